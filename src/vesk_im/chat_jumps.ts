@@ -13,18 +13,18 @@ import { bareIdOf, tidOf } from './utils/person_ids';
 import { VeskIMApplication } from './vesk_im_application';
 
 const CHAT = '/im/chat';
-/** Milliseconds in which the pages above an open chat go. */
+/** Milliseconds that the pages above an open chat take to close. */
 const POP_TIME = 200;
 
-/** What a chat can begin with. */
+/** What a chat can be opened with, such as a text that is sent at once. */
 export type ChatStart = Pick<ChatArg, 'c2cReplyApi' | 'textData' | 'msgData' | 'floatData'>;
 
 export interface PersonStart extends ChatStart {
-  /** The name comes from a peer or a web page, not from the app or its server. */
+  /** The name comes from another user or a web page and may be forged, so the user's profile is asked for it. */
   isNameClaimed?: boolean;
 }
 
-/** Opens a chat with a person, whatever it takes to be allowed to write to her. */
+/** Opens a private chat. The platform creates it first, because the user may not write to the person otherwise. */
 export async function jump2C2CConversation(
   userID: string | null,
   userName: string,
@@ -55,7 +55,7 @@ export async function jump2CustomerServiceConversation(start: ChatStart) {
 export async function jump2ServiceGroupConversation(groupId: string | null) {
   if (!groupId) return ToastUtil.showNegativeToast('服务群状态异常，请稍后重试');
   const groups = await VeskLoading.during(serviceGroups(groupId));
-  // The user has read why there is no answer.
+  // The failed request has already shown a toast.
   if (!groups) return;
   const row = groups.find(it => it.imGroupId === groupId);
   if (!row) return ToastUtil.show('您不在该群或群已关闭，请检查后重试');
@@ -70,7 +70,7 @@ async function serviceGroups(groupId: string) {
   return row ? [row] : [];
 }
 
-/** What the chat of a group's row is opened with. */
+/** The chat page's argument for a group. */
 export function groupArg(row: ChatConversationEntity): ChatArg {
   const { id, imGroupId, showName, type, businessId, businessType, status, serveName } = row;
   const serveStatus = imContext.isServiceApp ? row.outerStatus : row.serveStatus;
@@ -89,14 +89,14 @@ export function groupArg(row: ChatConversationEntity): ChatArg {
   };
 }
 
-/** Takes the place of an open chat, so that chats do not pile up. */
+/** Replaces a chat that is already open, so that chat pages do not pile up. */
 function jump2ChatPage(params: ChatArg) {
   uncoverOpenChat();
-  // Meanwhile the user may have left that chat, or another jump may have opened one.
+  // Checked again: meanwhile the user may have left that chat, or another jump may have opened one.
   setTimeout(() => void NavigatorUtils.push(CHAT, { params, replace: uncoverOpenChat() }), POP_TIME);
 }
 
-/** Answers whether there is one. */
+/** Closes the pages above an open chat. Returns whether a chat is open. */
 function uncoverOpenChat() {
   const isOpen = NavigatorUtils.match(CHAT, () => true);
   if (isOpen) NavigatorUtils.popUntil(CHAT);

@@ -21,7 +21,7 @@ const joined = (...ids: string[]) =>
 const show = (rows: ChatConversationEntity[]) =>
   rows.map(it => [it.imGroupId ?? it.userId, it.conversation?.unreadCount ?? null]);
 
-test('a customer sees her groups, the notices and then the people', () => {
+test('lists a customer’s groups first, then the notices, then the private chats', () => {
   const reply = ConversationResEntity.fromJson({
     chatGroupBusinessDTOList: ['talked', 'silent', 'left', null].map((imGroupId, id) => ({
       id,
@@ -66,7 +66,7 @@ test('a customer sees her groups, the notices and then the people', () => {
   expect(rows.slice(0, 4).every(it => it.isGroup || it.imGroupId === null)).toBe(true);
 });
 
-test('the staff sees people and the services that have a conversation', () => {
+test('lists the staff’s private chats, and the services that have a conversation', () => {
   const sdk = {
     conversations: [person('anchor-7'), person('onlineUniversal-2'), person('brask_1'), group('a')],
     joinedGroups: joined('a'),

@@ -11,7 +11,7 @@ import type {
 import { c2cId, groupId } from './utils/conversation_ids';
 import { isPersonTid, PLATFORM } from './utils/person_ids';
 
-/** The accounts that tell a customer something. */
+/** The accounts that send notices to customers. */
 const CUSTOMER_NOTICES = [PLATFORM, 'commentAndReply', 'collectionAndLike'];
 const STAFF_NOTICES = ['serveGrabOrder', 'intentionUser'];
 
@@ -23,16 +23,16 @@ export const countUnread = (rows: readonly ChatConversationEntity[]) =>
 export const ofType = (rows: readonly ChatConversationEntity[], type: BusinessType) =>
   rows.filter(it => it.businessType === type);
 
-/** The accounts behind the live rooms; nobody chats with them. */
+/** The technical accounts of live rooms, with which no user chats. */
 export const isLiveAccount = (userID: string | null) => /^(anchor|onlineUniversal)/.test(userID ?? '');
 
-/** Whether a new chat changes anything for a customer. */
+/** Whether a new chat can appear in a customer's list, so that the list has to be loaded again. */
 export const isShownToCustomer = ({ userID }: ConversationEntity) =>
   !isLiveAccount(userID) && !STAFF_NOTICES.includes(userID ?? '');
 
 const isListedForCustomer = (userID: string) => isPersonTid(userID) || CUSTOMER_NOTICES.includes(userID);
 
-/** Absent ids belong together with nothing. */
+/** Leaves out items without an id. For a duplicate id, the first item counts. */
 export function byId<T>(items: readonly T[], idOf: (item: T) => string | null): Map<string, T> {
   const found = new Map<string, T>();
   for (const item of items) {
@@ -47,7 +47,7 @@ export interface SdkChats {
   joinedGroups: readonly GroupInfoEntity[];
 }
 
-/** The customer's groups, each with its conversation when she is in the group. */
+/** The rows of a customer's groups. A group that the customer has left gets no `conversation`. */
 export function customerGroupRows(
   groups: readonly ChatGroupBusinessDTOEntity[],
   { conversations, joinedGroups }: SdkChats,
@@ -55,7 +55,7 @@ export function customerGroupRows(
   const joined = byId(joinedGroups, it => it.groupID);
   const known = byId(conversations, it => it.groupID);
   return groups.map(group => {
-    // Their fields have the same names, and what is no field of a row is left out.
+    // The fields have the same names in both records. `fromJson` ignores the others.
     const row = ChatConversationEntity.fromJson(group);
     const info = joined.get(row.imGroupId ?? '');
     if (info) row.conversation = known.get(row.imGroupId!) ?? emptyGroupConversation(info);
@@ -63,7 +63,7 @@ export function customerGroupRows(
   });
 }
 
-/** All rows of a customer: groups, notices, and then the people whom the platform does not name. */
+/** All rows of a customer: groups, notices, then the chats that only the SDK knows. */
 export function customerRows(
   { chatGroupBusinessDTOList, notice }: ConversationResEntity,
   sdk: SdkChats,
@@ -74,7 +74,7 @@ export function customerRows(
   for (const { chatId, chatName, chatFaceUrl } of notice ?? []) {
     const row = personRow(chatId, chatName, chatFaceUrl);
     const conversation = chatId && isListedForCustomer(chatId) ? people.get(chatId) : null;
-    // A chat belongs to one row, even if the platform names it twice.
+    // If the server lists a chat twice, only the first row gets the conversation, so that unread messages count once.
     row.conversation = (!listed.has(chatId ?? '') && conversation) || emptyPersonConversation(row);
     if (chatId) listed.add(chatId);
     rows.push(row);
@@ -84,11 +84,11 @@ export function customerRows(
   return rows;
 }
 
-/** The rows of the staff's people. */
+/** The rows of the staff's private chats. */
 export const staffPersonRows = (conversations: readonly ConversationEntity[]) =>
   conversations.filter(({ userID }) => userID && !isLiveAccount(userID)).map(conversationRow);
 
-/** The rows of the staff's services, of those groups that have a conversation. */
+/** The rows of the staff's services. Leaves out services whose group has no conversation. */
 export function staffServiceRows(
   services: readonly ConversationServiceResEntity[],
   { conversations, joinedGroups }: SdkChats,
@@ -129,7 +129,7 @@ function conversationRow(conversation: ConversationEntity) {
   return Object.assign(personRow(userID, showName, faceUrl), { conversation });
 }
 
-/** For a chat in which nothing has been said yet. */
+/** A placeholder for a chat without messages, which the SDK does not know yet. */
 const emptyPersonConversation = ({ userId, userName, faceUrl }: ChatConversationEntity) =>
   ConversationEntity.fromJson({
     conversationID: c2cId(userId),

@@ -6,10 +6,10 @@ export enum Role {
   staff = 1,
 }
 
-/** Of the user's role codes, the one of the customer service's agents. */
+/** The role code of customer service agents. */
 const AGENT = 13;
 
-/** The app's callbacks stand here as `VeskIM.init` was given them. */
+/** `VeskIM.init` also copies the app's callbacks into the context. */
 interface ImContext extends ImCallbacks {}
 
 class ImContext {
@@ -27,14 +27,14 @@ class ImContext {
   role: Role | null = null;
   imUser: VeskIMUser | null = null;
   userId: number | null = null;
-  /** The user's account at the message service, and the right to enter it. */
+  /** The user's id at the message service, and the signature for logging in there. */
   tid: string | null = null;
   userSig: string | null = null;
   nickName: string | null = null;
   faceUrl: string | null = null;
   roleTypeList: readonly number[] = [];
   computerId: number | null = null;
-  /** The user is on the air in a public live room. */
+  /** The user is co-streaming in a public live room. */
   isLiveConnecting = false;
 
   get isUserApp() {
@@ -48,5 +48,5 @@ class ImContext {
   }
 }
 
-/** What the parts of the message module know of the app and the user. It imports none of them. */
+/** The app's settings and callbacks, and the signed-in user, for all parts of the message module. */
 export const imContext = new ImContext();

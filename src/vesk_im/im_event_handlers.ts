@@ -30,12 +30,12 @@ import { AppImClient } from './utils/im/app_im_client';
 import type { VeskIMApplication } from './vesk_im_application';
 import { ConnectNotifier } from './view_model/connect_notifier';
 
-/** An agent who has just accepted a customer reads the new chat already. */
+/** Milliseconds after an agent has accepted a customer, in which their new chat counts as read. */
 const ACCEPT_TIME = 3000;
 
 const refresh = () => VeskApplication.eventBus.fire(new ConversationListRefreshEvent());
 
-/** Keeps the rows up to date for as long as the user is signed in. */
+/** Keeps the list of chats up to date while the user is signed in. */
 export function listenToImEvents(app: VeskIMApplication): Unsubscribe {
   const stops: Unsubscribe[] = [];
 
@@ -95,7 +95,7 @@ export function listenToImEvents(app: VeskIMApplication): Unsubscribe {
   });
 
   on(ConversationListChangedEvent, ({ conversations }) => {
-    // Somebody has written to her, and nothing would show it.
+    // The list has never loaded, so the new message would not be shown anywhere.
     if (app.lacksChats) return reload();
     const changed = new Map(conversations.map(it => [it.conversationID, it]));
     for (const row of app.conversationList ?? []) {
@@ -143,23 +143,23 @@ export function listenToImEvents(app: VeskIMApplication): Unsubscribe {
 
   stops.push(listenToCallEvents());
 
-  /** The customer's line to the customer service, looked up when it is not among the rows. */
-  async function serviceLine() {
+  /** The row of the customer's chat with the customer service. Loads it if it is missing. */
+  async function customerServiceRow() {
     if (!app.customerServiceGroupList.length)
       await app.getUserGroupConversationByApi(BusinessType.customerService);
     return app.customerServiceGroupList[0];
   }
 
   on(CustomerGroupCreatedEvent, async ({ groupId }) => {
-    const line = await serviceLine();
-    if (line) line.conversation = await app.getConversation(groupId);
+    const row = await customerServiceRow();
+    if (row) row.conversation = await app.getConversation(groupId);
     refresh();
     app.caculateUnreadNum();
   });
 
   on(CustomerGroupDismissedEvent, async () => {
-    const line = await serviceLine();
-    if (line) line.conversation = null;
+    const row = await customerServiceRow();
+    if (row) row.conversation = null;
     refresh();
     app.caculateUnreadNum();
   });

@@ -2,7 +2,7 @@ import type { SendStoreData } from './entity/live/send_store_entity';
 
 export interface RingTonePlayEntity {
   isPlay: boolean;
-  /** The caller's tone, or that of who is called; absent to stop. */
+  /** `CALL` is the tone that the caller hears, `Accept` the ringtone of the person called. Not needed to stop. */
   ringType?: 'CALL' | 'Accept';
 }
 
@@ -11,15 +11,15 @@ export interface LiveRoom {
   roomId: number | null;
 }
 
-/** What differs between two installations of the app. */
+/** The settings that depend on the environment. */
 export interface ImSettings {
-  /** The addresses end in "/". */
+  /** All URLs end in "/". */
   apiUrl: string;
   h5Url: string;
   newH5Url: string;
-  /** The storage that can make pictures smaller. */
+  /** The host of the file storage, which can scale pictures down. */
   mediaHost: string;
-  /** Where the streams of the public live rooms lie. */
+  /** The base URL of the public live rooms' streams. */
   liveUrl: string;
   isDebug?: boolean;
   imAppId: number;
@@ -27,19 +27,19 @@ export interface ImSettings {
   primaryColor: string;
 }
 
-/** What only the app around the module can do. */
+/** Implemented by the app, because the message module must not import it. */
 export interface ImCallbacks {
-  /** The user wants the chats. Completes when she is signed in to the message service, or cannot be. */
+  /** Logs in to the message service if necessary. Resolves after the attempt, even if it has failed. */
   onChatsWanted?(): Promise<void>;
   onUploadError?(type: string, message: string, origin: { code: string; imId: string | null }): void;
-  /** Completes with what the web page is closed with. */
+  /** Resolves with the result that the web page passes when it closes. */
   onWebViewUrlClick?(url: string, title: string, showAppBar: boolean): Promise<unknown>;
   onIMOrderDetailClick?(orderId: number): void;
   /** Whether the user may write quotations. */
   onIMQuotationClick?(): Promise<boolean>;
   onIMRtcRingCallBack?(ring: RingTonePlayEntity): void;
   onImSelectOrdersClick?(chatGroupId: number | null, userId: number | null): void;
-  /** Whether the order has been sent into the chat. */
+  /** Sends the order into the chat. Resolves with whether that succeeded. */
   onSendOrderCallBack?(orderId: number, chatGroupId: number | null, userId: number | null): Promise<boolean>;
   onImStoreDetailClick?(productId: number, room: LiveRoom): void;
   onImBuyStoreClick?(product: SendStoreData, room: LiveRoom): void;

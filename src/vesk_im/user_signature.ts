@@ -6,15 +6,15 @@ import { SyncServerEvent, SyncStatus } from './event/conversation_event';
 import { imContext } from './im_context';
 import { AppImClient } from './utils/im/app_im_client';
 
-/** The right to enter the message service, which runs out now and then. */
+/** Renews the signature for logging in to the message service after it has expired. */
 export class UserSignature {
-  /** A fresh signature did not help either, so the fault lies elsewhere; the host's next sign-in clears it. */
+  /** The login failed even with a new signature, so another one would not help. Reset by the app's next login. */
   static isHopeless = false;
-  /** Signs in with the signature of `imContext`. */
+  /** Logs in with the signature in `imContext`. Set by `VeskIM`, which cannot be imported here (import cycle). */
   static signIn: () => Promise<boolean> = async () => false;
   private static isRenewing = false;
 
-  /** Gets a new signature and signs in with it, unless the user has logged out meanwhile. */
+  /** Gets a new signature and logs in with it, unless the user has logged out meanwhile. */
   static async renew(isSameUser: () => boolean): Promise<boolean> {
     const { tid } = imContext;
     const { loginManager } = AppImClient.instance;
@@ -25,16 +25,16 @@ export class UserSignature {
       if (!isSameUser()) return false;
       const userSig = result?.userSig;
       if (!userSig) {
-        // The host tries an outage again, and its next sign-in leads here once more.
+        // After an outage the app retries the login. It gets here again, since the signature is still expired.
         loginManager.isOutOfReach = !success && !isRefused;
-        tellOfFailure();
+        reportFailure();
         return false;
       }
       VeskApplication.eventBus.fire(new NewUserSigEvent(userSig));
       imContext.userSig = userSig;
       const isSignedIn = await UserSignature.signIn();
       UserSignature.isHopeless = !isSignedIn;
-      if (loginManager.hasExpired) tellOfFailure();
+      if (loginManager.hasExpired) reportFailure();
       return isSignedIn;
     } finally {
       UserSignature.isRenewing = false;
@@ -42,4 +42,4 @@ export class UserSignature {
   }
 }
 
-const tellOfFailure = () => VeskApplication.eventBus.fire(new SyncServerEvent(SyncStatus.failed));
+const reportFailure = () => VeskApplication.eventBus.fire(new SyncServerEvent(SyncStatus.failed));

@@ -66,7 +66,7 @@ const host = {
   primaryColor: '#35C4C4',
 };
 
-test('before it is set up the module does nothing, and the first set-up counts', async () => {
+test('does nothing before `init`, and ignores a second `init`', async () => {
   expect([await im.initIMSDK(0), await im.loginIM()]).toEqual([false, false]);
   expect(toast.mock.calls).toEqual([['请初始化IM组件后再试！'], ['请初始化IM组件后再试！']]);
   im.init(host);
@@ -74,19 +74,19 @@ test('before it is set up the module does nothing, and the first set-up counts',
   expect(imContext.apiUrl).toBe('http://api/');
 });
 
-test('a profile without a user changes nothing but is told', async () => {
+test('announces a changed profile, but does not store it while no user is signed in', async () => {
   im.updateVeskUserInfo({ nickName: 'Anna', faceUrl: 'a.webp' } as never);
   await settle();
   expect(imContext.nickName).toBeNull();
   expect(fired).toContainEqual(new UserUpdateEvent('a.webp', 'Anna'));
 });
 
-test('a login that comes through after the log-out is taken back', async () => {
-  let comeThrough = (_isSignedIn: boolean) => {};
+test('logs out again if a login succeeds after the user has logged out', async () => {
+  let finishLogin = (_isSignedIn: boolean) => {};
   jest.spyOn(loginManager, 'getLoginStatus').mockResolvedValue(LoginStatusEnum.Logout);
   const logout = jest.spyOn(loginManager, 'logout').mockResolvedValue();
   const login = jest.spyOn(loginManager, 'login');
-  login.mockImplementationOnce(() => new Promise(resolve => (comeThrough = resolve)));
+  login.mockImplementationOnce(() => new Promise(resolve => (finishLogin = resolve)));
   login.mockResolvedValue(true);
   const first = im.loginIM();
   await settle();
@@ -94,24 +94,24 @@ test('a login that comes through after the log-out is taken back', async () => {
   const next = im.loginIM();
   await settle();
   expect([login.mock.calls.length, logout.mock.calls.length]).toEqual([1, 1]);
-  comeThrough(true);
+  finishLogin(true);
   expect([await first, await next]).toEqual([false, true]);
   expect(logout).toHaveBeenCalledTimes(2);
   app.removeEventBusListener();
 });
 
-test('a page that is open during a log-out keeps nothing unsent for the next user', async () => {
+test('drops unsent messages for the next user, even if an open page has read them after the logout', async () => {
   await SpUtil.getInstance();
-  const who = { userId: 1, tid: 'brask_1', userSig: '', nickName: 'Anna', faceUrl: '', roleTypeList: [0] };
-  im.setVeskIMUser(who);
+  const anna = { userId: 1, tid: 'brask_1', userSig: '', nickName: 'Anna', faceUrl: '', roleTypeList: [0] };
+  im.setVeskIMUser(anna);
   const chat = 'c2c_brask_9';
   keepUnsent(chat, [MessageEntity.fromJson({ msgID: '1' })]);
   app.reset();
   expect(unsentIn(chat)).toHaveLength(1);
   void SpUtil.clear();
-  im.setVeskIMUser({ ...who, userId: 2, tid: 'brask_2' });
+  im.setVeskIMUser({ ...anna, userId: 2, tid: 'brask_2' });
   expect(unsentIn(chat)).toEqual([]);
-  im.setVeskIMUser(who);
+  im.setVeskIMUser(anna);
 });
 
 const call: ImRtcOTOCallArg = { roomId: 5, otherId: 'brask_2', otherName: 'Ben', otherFaceUrl: null };
@@ -128,7 +128,7 @@ const ring = (roomId: number) =>
     ),
   );
 
-test('one call at a time: the phone rings once, and no live room opens meanwhile', async () => {
+test('rings once and opens no live room while the user is in a call', async () => {
   const invite = jest.spyOn(signalingManager, 'invite').mockResolvedValue('1');
   const grant = jest.spyOn(permissions, 'request').mockResolvedValue(false);
   const report = jest.spyOn(OTOCallViewModel.instance, 'actionSendServer').mockResolvedValue();
@@ -158,14 +158,14 @@ test('one call at a time: the phone rings once, and no live room opens meanwhile
   expect(routeObserver.top!.settings.arguments).toMatchObject({
     roomId: 5,
     otherId: 'brask_2',
-    // Whatever the caller calls himself.
+    // The name from the user's profile, not the one that the caller's signal claims.
     otherName: 'Ben',
   });
 
   await im.enterRollLive({ ...live, onePageData: pageOf(MediaType.live) });
   expect(hint.mock.calls.at(-1)).toEqual(['音视频通话中，请先挂断再进入直播间~']);
   await im.enterRollLive({ ...live, onePageData: pageOf(MediaType.replay) });
-  // A recording may be looked at, but waits beneath the call that rings.
+  // A replay opens, but stays below the page of the incoming call.
   expect(routeObserver.routes.map(it => it.settings.name).slice(-2)).toEqual([
     '/live/rollLivePage',
     '/im_rtc/otoVideoAnswerPage',
@@ -186,9 +186,9 @@ describe('while the user is signed in', () => {
   afterEach(() => app.removeEventBusListener());
 
   test.each([
-    ['a message service that is down', () => load.mockRejectedValue(new Error('down'))],
-    ['a platform that refuses', () => load.mockResolvedValue(null)],
-  ])('%s is told to those who wait for the chats', async (_, fail) => {
+    ['the message service is down', () => load.mockRejectedValue(new Error('down'))],
+    ['the platform refuses the request', () => load.mockResolvedValue(null)],
+  ])('reports that the chats could not be loaded when %s', async (_, fail) => {
     fail();
     eventBus.fire(new SyncServerEvent(1));
     await settle();
@@ -196,7 +196,7 @@ describe('while the user is signed in', () => {
     expect(fired).toContainEqual(new ConversationListRefreshEvent());
   });
 
-  test('a message brings the chats that could not be loaded before', async () => {
+  test('retries a failed load of the chats when a message arrives', async () => {
     load.mockResolvedValueOnce(null);
     eventBus.fire(new SyncServerEvent(1));
     await settle();
@@ -209,7 +209,7 @@ describe('while the user is signed in', () => {
     ['anchor-7', 0],
     ['serveGrabOrder', 0],
     ['brask_2', 1],
-  ])('a new chat with %s loads the rows %i times', async (userID, times) => {
+  ])('after a new chat with %s the list is loaded %i times', async (userID, times) => {
     eventBus.fire(new NewConversationEvent([ConversationEntity.fromJson({ userID })]));
     await settle();
     expect(load).toHaveBeenCalledTimes(times);
@@ -219,7 +219,7 @@ describe('while the user is signed in', () => {
     [2900, 1, true],
     [3000, 1, false],
     [100, 2, false],
-  ])('%i ms after an agent has accepted, %i new chats are read already: %s', async (age, count, isRead) => {
+  ])('%i ms after an agent has accepted, %i new chats count as read: %s', async (age, count, isRead) => {
     imContext.role = Role.staff;
     imContext.roleTypeList = [13];
     const read = jest.spyOn(messageManager, 'markMessageAsRead').mockResolvedValue();
@@ -234,7 +234,7 @@ describe('while the user is signed in', () => {
     expect([read.mock.calls.length, load.mock.calls.length]).toEqual(isRead ? [1, 0] : [0, 1]);
   });
 
-  test('with the last row the badge goes too', async () => {
+  test('sets the unread count to 0 when the last chat is removed', async () => {
     const row = ChatConversationEntity.fromJson({ imGroupId: 'g' });
     row.conversation = ConversationEntity.fromJson({ unreadCount: 3 });
     app.conversationList = [row];
@@ -246,7 +246,7 @@ describe('while the user is signed in', () => {
     expect(nums).toEqual([0, 3, 3, 0]);
   });
 
-  test('an agent’s own customers count apart', async () => {
+  test('counts an agent’s customer service chats separately', async () => {
     imContext.roleTypeList = [13];
     app.conversationList = [2, 1, null].map((businessType, i) => {
       const row = ChatConversationEntity.fromJson({ businessType });
@@ -259,7 +259,7 @@ describe('while the user is signed in', () => {
   });
 });
 
-test('who asks during a load gets the rows of a later one', async () => {
+test('loads the chats only once more for any number of calls during a load', async () => {
   load.mockRestore();
   const { conversationManager, groupManager } = AppImClient.instance;
   imContext.role = Role.staff;

@@ -37,27 +37,27 @@ import { VeskIMApplication } from './vesk_im_application';
 import { VeskIMMsgTemplateApplication } from './vesk_im_msg_template_application';
 
 const LOGOUT_TIME = 5000;
-/** Milliseconds for which a chat that is to open waits for the message service. */
-const LOGIN_PATIENCE = 5000;
+/** Milliseconds that opening a chat waits for the login to the message service. */
+const LOGIN_TIMEOUT = 5000;
 
-/** The way into the message module. */
+/** The public interface of the message module: login, logout, and opening its pages. */
 export class VeskIM {
   static readonly instance = new VeskIM();
 
-  /** Logins run one after the other; a log-out makes those worthless that have begun before. */
+  /** Logins run one after the other. A logout cancels all that have begun before it. */
   private lastLogin: Promise<unknown> = Promise.resolve();
   private logouts = 0;
 
   constructor() {
     UserSignature.signIn = () => this.loginIM();
     ImErrorUtil.onNotStarted = () => {
-      // A start that ends like this itself would go on for ever.
+      // If the start itself fails with this error, starting again would loop forever.
       if (AppImClient.instance.initManager.isStarting) return;
       this.initIMSDK(imContext.role).catch((error: unknown) => LogUtil.e(error));
     };
   }
 
-  /** The first call counts. */
+  /** Later calls are ignored. */
   init(host: ImSettings & ImCallbacks) {
     if (imContext.isInit) return;
     Object.assign(imContext, host, { isInit: true });
@@ -68,7 +68,7 @@ export class VeskIM {
     return imContext.isInit;
   }
 
-  /** Starts the SDK for one of the two apps; false when that fails. */
+  /** Starts the SDK for the customers' or the staff's app. Returns false if that fails. */
   async initIMSDK(role: Role | null): Promise<boolean> {
     if (!this.judgeInit()) return false;
     imContext.role = role;
@@ -77,12 +77,12 @@ export class VeskIM {
   }
 
   setVeskIMUser(user: VeskIMUser) {
-    // Pages that were open while the last one left may have read hers anew.
+    // A page that was still open during the logout may have loaded the previous user's messages again.
     if (user.tid !== imContext.tid) forgetUnsent();
     Object.assign(imContext, user, { imUser: user });
   }
 
-  /** Signs the user in who was handed over last. */
+  /** Logs in the user that was last passed to `setVeskIMUser`. */
   async loginIM(): Promise<boolean> {
     if (!this.judgeInit()) return false;
     UserSignature.isHopeless = false;
@@ -96,42 +96,42 @@ export class VeskIM {
   private async signIn(isWanted: () => boolean): Promise<boolean> {
     const { loginManager } = AppImClient.instance;
     if (!isWanted()) return false;
-    // Why an SDK cannot tell shows at the login.
+    // If the SDK fails here, the login below fails too and reports the error.
     const status = await loginManager.getLoginStatus().catch(() => LoginStatusEnum.Logout);
     if (status !== LoginStatusEnum.Logout) {
       if ((await loginManager.getLoginUser()) === imContext.tid) {
         VeskApplication.eventBus.fire(new SyncServerEvent(SyncStatus.ended));
         return true;
       }
-      // A log-out that has failed must not leave this user with the chats of the last one.
+      // An earlier logout has failed. Without another one, this user would see the previous user's chats.
       if (isWanted()) await loginManager.logout();
     }
     const isSignedIn = isWanted() && (await loginManager.login(imContext.tid, imContext.userSig));
     if (!isSignedIn && isWanted() && !loginManager.hasExpired)
       VeskApplication.eventBus.fire(new SyncServerEvent(SyncStatus.failed));
     if (!isSignedIn || isWanted()) return isSignedIn;
-    // The SDK has come through with it although the user has logged out meanwhile.
+    // The user has logged out while the SDK was logging in.
     await loginManager.logout();
     return false;
   }
 
-  /** Ends the session, also one that is just beginning. */
+  /** Ends the session, and cancels a login that is still running. */
   async logoutIM(): Promise<void> {
     if (!this.judgeInit()) return;
     this.logouts++;
-    // The session that a report would need has ended; the server notices the empty room.
+    // A report about the call's end would need the session, which is over. The server notices the empty room.
     void OTOCallViewModel.instance.quit({ report: false });
     VeskApplication.eventBus.fire(new PrivateAnchorOffEvent(null, null, true));
     VeskIMApplication.instance.reset();
     VeskIMApplication.instance.removeEventBusListener();
-    // An SDK that hangs does not keep the next user out.
+    // With a timeout, so that an SDK that hangs does not block the next user's login.
     const end = (task: Promise<unknown>) => within(LOGOUT_TIME, task).catch(error => LogUtil.e(error));
     const logout = end(AppImClient.instance.loginManager.logout());
     this.lastLogin = Promise.all([end(this.lastLogin), logout]);
     await logout;
   }
 
-  /** The user's profile at the message service has become another. */
+  /** Applies the user's changed profile, like the SDK's callback. */
   updateVeskUserInfo(profile: UserEntity) {
     AppImClient.instance.onSelfInfoUpdated(profile);
   }
@@ -140,13 +140,13 @@ export class VeskIM {
     return VeskIMMsgTemplateApplication.instance.checkTemplateVersion(remoteVersion, url, digest);
   }
 
-  /** Whether the user is signed in to the message service; if not, she reads `fault`, or that there is no such service. */
+  /** Whether the user is logged in to the message service. Tries to log in first, and shows `fault` if that fails. */
   private async hasUser(fault = ''): Promise<boolean> {
     const { loginManager } = AppImClient.instance;
     try {
       if (await loginManager.getLoginUser()) return true;
       if (imContext.onChatsWanted) {
-        const login = within(LOGIN_PATIENCE, imContext.onChatsWanted());
+        const login = within(LOGIN_TIMEOUT, imContext.onChatsWanted());
         await VeskLoading.during(login.catch(error => LogUtil.v(error)));
         if (await loginManager.getLoginUser()) return true;
       }

@@ -35,27 +35,27 @@ type Rows = ChatConversationEntity[];
 const { service, customerService } = BusinessType;
 
 /**
- * Joins the platform's groups with the message service's chats to rows, and keeps them up to date. The rows are
- * shared and change in place; `ConversationListRefreshEvent` tells that they have.
+ * The list of chats: combines the platform's groups with the SDK's conversations. Its rows are shared and change in
+ * place, which `ConversationListRefreshEvent` announces.
  */
 export class VeskIMApplication {
   static readonly instance = new VeskIMApplication();
 
-  /** All rows; null before they have been loaded. */
+  /** All chats. Null until they have been loaded. */
   conversationList: Rows | null = null;
   serviceGroupList: Rows = [];
   customerServiceGroupList: Rows = [];
-  /** For agents of the customer service: the customers who ask, and all others. */
+  /** For customer service agents: chats of customers with the customer service (left), and all others (right). */
   serviceLeftList: Rows = [];
   serviceRightList: Rows = [];
-  /** Of the SDK's fetching of all chats; it counts as ended once its rows are here. */
+  /** The state of the SDK's sync. It counts as ended only when the rows have been loaded, too. */
   syncStatus: SyncStatus | null = null;
 
-  /** The host lets the user write quotations. */
+  /** The user may write quotations. */
   quotationAuthorized = false;
-  /** When an agent has accepted a customer, in milliseconds, by the id of their group. */
+  /** Maps the id of a group to the time in milliseconds at which the agent has accepted its customer. */
   readonly acceptTimes = new Map<string, number>();
-  /** A live room that shows again leaves its floating window alone. */
+  /** Set after a payment: the live room then leaves its floating window open when it becomes visible again. */
   setNoHideDragLive = false;
 
   private stopListening: Unsubscribe | null = null;
@@ -67,7 +67,7 @@ export class VeskIMApplication {
     chats.current = this;
   }
 
-  /** The only load so far has failed. Until there is another, nobody hears of what she has not read. */
+  /** The chats have never loaded, and the last attempt has failed: new messages would not be shown. */
   get lacksChats() {
     return !this.conversationList && this.syncStatus === SyncStatus.failed;
   }
@@ -81,7 +81,7 @@ export class VeskIMApplication {
     this.stopListening = null;
   }
 
-  /** Forgets the user's chats. */
+  /** Clears all data of the user. */
   reset() {
     this.resets++;
     this.running = Promise.resolve();
@@ -100,7 +100,7 @@ export class VeskIMApplication {
     VeskApplication.eventBus.fire(new ConversationListRefreshEvent());
   }
 
-  /** Tells later whether the chats are still those of the same user. */
+  /** Returns a function that tells whether the same user is still signed in. Call it after waiting for a reply. */
   watchUser(): () => boolean {
     const { resets } = this;
     const { tid } = imContext;
@@ -108,8 +108,8 @@ export class VeskIMApplication {
   }
 
   /**
-   * Loads all rows; null when they cannot be had, and then the old ones stay. What is asked for during a load is
-   * answered by one more that begins afterwards, however many ask.
+   * Loads all rows. Returns null after a failure, and keeps the old rows. Calls during a load share one further load,
+   * which starts afterwards: the running one may miss the latest changes.
    */
   getConversationList(): Promise<Rows | null> {
     this.next ??= this.running.then(() => {
@@ -127,7 +127,7 @@ export class VeskIMApplication {
     const isSameUser = this.watchUser();
     const rows = await (isUserApp ? this.loadCustomerRows() : this.loadStaffRows());
     if (!rows || !isSameUser()) return null;
-    // Meanwhile some chats may have changed once more.
+    // The SDK may have reported newer conversations during the load.
     const { conversationCache } = AppImClient.instance;
     for (const row of rows)
       row.conversation = conversationCache.get(row.conversation?.conversationID ?? '') ?? row.conversation;
@@ -150,7 +150,7 @@ export class VeskIMApplication {
     return services && [...staffPersonRows(sdk.conversations), ...staffServiceRows(services, sdk)];
   }
 
-  /** The user is not in the group any more. */
+  /** Removes a group that the user has left. */
   removeGroup(groupId: string | null) {
     const others = (rows: Rows) => rows.filter(it => !groupId || it.imGroupId !== groupId);
     this.conversationList = this.conversationList && others(this.conversationList);
@@ -169,7 +169,7 @@ export class VeskIMApplication {
     this.serviceRightList = rows.filter(it => it.businessType !== customerService);
   }
 
-  /** Tells how much the user has not read. */
+  /** Fires an event with the number of unread messages. */
   caculateUnreadNum() {
     const rows = this.conversationList;
     if (!rows) return;
@@ -179,7 +179,7 @@ export class VeskIMApplication {
     VeskApplication.eventBus.fire(new ImServiceRedDotChangedEvent(left, all - left));
   }
 
-  /** The customer's groups of one kind, which also take their place in the lists; null when they cannot be had. */
+  /** Loads the customer's groups of one type, and adds missing ones to the lists. Returns null after a failure. */
   async getUserGroupConversationByApi(businessType: BusinessType): Promise<Rows | null> {
     const isSameUser = this.watchUser();
     const { success, result: reply } = await ask(new GetConversationListApi(), { businessType });
@@ -194,7 +194,7 @@ export class VeskIMApplication {
     return rows;
   }
 
-  /** One group of the staff; a row that is there already takes over for how long the customer has been waiting. */
+  /** Loads one group of the staff. If the list already contains it, only its row's waiting time is updated. */
   async getGroupConversationByGroupIdByApi(
     groupId: string,
     { conversationEntity = null }: { conversationEntity?: ConversationEntity | null } = {},
@@ -215,7 +215,7 @@ export class VeskIMApplication {
     return row;
   }
 
-  /** For the staff: people by name, and services by whatever the server looks at. */
+  /** Search of the staff's app. Private chats are searched by name here, services by the server. */
   async searchConversationList(keyword: string): Promise<Rows> {
     if (!imContext.tid || !imContext.isServiceApp) return [];
     const conversations = await AppImClient.instance.conversationManager.getConversationList();

@@ -37,7 +37,7 @@ beforeEach(async () => {
   await settle();
 });
 
-test('a newer file is fetched, used, and there after a restart', async () => {
+test('downloads newer templates, uses them, and still has them after a restart', async () => {
   expect(app.msgTypeTemplateMap).toMatchObject({ version: 1, group_customer_answer: {} });
   served.mockReturnValue(file(5));
   expect(await app.checkTemplateVersion(5, 'http://files/t', md5.base64(file(5)))).toBe(true);
@@ -54,14 +54,14 @@ test.each([
   ['is not newer', file(1), md5.base64(file(1))],
   ['has another digest', file(5), md5.base64(file(6))],
   ['is broken', '{', md5.base64('{')],
-  ['cannot be had', null, ''],
-])('a file that %s is left alone', async (_, text, digest) => {
+  ['cannot be downloaded', null, ''],
+])('keeps the packaged templates if the newer file %s', async (_, text, digest) => {
   served.mockReturnValue(text);
   expect(await app.checkTemplateVersion(5, 'http://files/t', digest)).toBe(false);
   expect(app.msgTypeTemplateMap).toMatchObject({ version: 1 });
 });
 
-test('without a newer version nothing is fetched, but the old file loses its worth', async () => {
+test('downloads nothing without a newer version, but drops a stored file with another digest', async () => {
   disk.set(`${files.documents}`, null).set(`${files.documents}/MsgTemplate`, null).set(path, file(5));
   expect(await app.checkTemplateVersion(1, 'http://files/t', 'other')).toBe(true);
   expect(served).not.toHaveBeenCalled();
@@ -70,7 +70,7 @@ test('without a newer version nothing is fetched, but the old file loses its wor
   expect(app.msgTypeTemplateMap).toMatchObject({ version: 1 });
 });
 
-test('the icons that the templates name are packaged', () => {
+test('packages all icons that the templates use', () => {
   registerImAssets();
   const icons = JSON.stringify([userTemplates, staffTemplates]).match(/lib\/assets\/[^"]+/g)!;
   expect(icons.filter(it => !findAsset(it, 'vesk_im'))).toEqual([]);

@@ -8,23 +8,26 @@ import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { imContext } from './im_context';
 import { FileManagerUtil } from './utils/files/file_manager_util';
 
-/** A template for each type of message, and the file's own number under "version". */
+/** The templates by message type. "version" is the version of the file. */
 type TemplateMap = Record<string, unknown>;
 
 const DIGEST = 'key_cur_msg_template_md5';
-const PATIENCE = 30_000;
+const DOWNLOAD_TIMEOUT = 30_000;
 
 const log = (text: string) => LogUtil.v(text, { tag: 'VeskIMMsgTemplateApplication' });
 const versionOf = (map: TemplateMap) => Number(map.version ?? 0);
 
-/** How messages look that only carry their type and values. The server can replace what is packaged with the app. */
+/**
+ * The templates for messages that only contain a type and values. They are packaged with the app, and the server can
+ * offer a newer file.
+ */
 export class VeskIMMsgTemplateApplication {
   static readonly instance = new VeskIMMsgTemplateApplication();
 
   /** Null until the packaged file has been read. */
   msgTypeTemplateMap: TemplateMap | null = null;
-  /** The search for a file from an earlier start. */
-  private looking: Promise<unknown> = Promise.resolve();
+  /** Loads the file that an earlier run of the app has downloaded. */
+  private loading: Promise<unknown> = Promise.resolve();
 
   get msgTemplateName() {
     return imContext.isUserApp ? 'user_message_template.json' : 'staff_message_template.json';
@@ -44,17 +47,17 @@ export class VeskIMMsgTemplateApplication {
     log('开始配置消息模板');
     this.msgTypeTemplateMap = readPackaged(imContext.isUserApp);
     log('配置本地消息模板完成');
-    this.looking = this.configDownloadMsgTemplate();
+    this.loading = this.configDownloadMsgTemplate();
     return true;
   }
 
-  /** False when a newer file is wanted and could not be had. */
+  /** Downloads the templates if the server has a newer version. Returns false if that fails. */
   async checkTemplateVersion(remoteVersion: number, url: string, digest: string): Promise<boolean> {
     log('检测远程消息模板');
     if (!this.msgTypeTemplateMap) return false;
-    // What is asked for may lie here already.
-    await this.looking;
-    // Whatever was downloaded for an older digest counts no more.
+    // The requested version may have been downloaded before.
+    await this.loading;
+    // A file that was downloaded before and has another digest is now invalid.
     await SpUtil.putString(DIGEST, digest);
     log('配置消息模板md5值');
     const version = versionOf(this.msgTypeTemplateMap);
@@ -62,7 +65,7 @@ export class VeskIMMsgTemplateApplication {
     if (remoteVersion <= version) return true;
     log('远程消息模板有更新，获取中...');
     try {
-      let bytes: Uint8Array | null = await within(PATIENCE, download(url));
+      let bytes: Uint8Array | null = await within(DOWNLOAD_TIMEOUT, download(url));
       log('获取远程消息模板成功');
       const path = await this.msgTemplatePath();
       log('远程消息模板写入本地');
@@ -86,7 +89,7 @@ export class VeskIMMsgTemplateApplication {
     return true;
   }
 
-  /** The downloaded file, when it is whole and newer than what is in use. */
+  /** The downloaded templates. Null if the file is damaged or not newer than the current templates. */
   private async getDownloadMsgTemplate(): Promise<TemplateMap | null> {
     log('获取远程消息模板本地路径');
     const path = await this.msgTemplatePath();
@@ -112,7 +115,7 @@ const readPackaged = (isUserApp: boolean): TemplateMap =>
     ? require('./assets/data/user_message_template.json')
     : require('./assets/data/staff_message_template.json');
 
-/** The address can be anybody's, so the session stays out of it. */
+/** Downloads without cookies: the URL may lead to a foreign host, which must not get the user's session. */
 async function download(url: string) {
   const reply = await fetch(url, { credentials: 'omit' });
   if (!reply.ok) throw new Error(`${url}: ${reply.status}`);

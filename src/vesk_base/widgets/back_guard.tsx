@@ -7,14 +7,14 @@ const DepthContext = createContext(0);
 
 interface Props {
   onWillPop: BackGuardCallback;
-  /** An iPhone's swipe from the edge, which asks nobody, may close the route all the same. */
+  /** Allows the iOS swipe back, which closes the route without calling `onWillPop`. */
   letsSwipe?: boolean;
   children?: ReactNode;
 }
 
 /**
- * Asked before the user's step back closes the route: the system's back, the browser's, the app bar's arrow.
- * What the code itself closes is not asked for.
+ * Calls `onWillPop` before the user closes the route with the system's or the browser's back button or the app bar's
+ * arrow. Not called when the app itself closes the route.
  */
 export function BackGuard({ onWillPop, letsSwipe, children }: Props) {
   const { route } = useContext(SurroundingsContext);

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { AppColors } from '../res/app_colors';
 import { BaseState } from './base_state';
 
-/** A page that is nothing but its body. */
+/** A page without an app bar and a bottom bar. */
 export abstract class BasePureWidgetState<P = object> extends BaseState<P> {
   abstract buildBody(): ReactNode;
 

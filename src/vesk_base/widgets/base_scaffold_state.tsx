@@ -8,7 +8,7 @@ import { useKeyboardHeight } from './input/use_keyboard_height';
 
 const EXIT_WINDOW = 2000;
 
-/** A page with an app bar, a body and a bottom bar, put together from hooks. */
+/** A page with an app bar, a body and a bottom bar. Subclasses override the methods that build them. */
 export abstract class BaseScaffoldState<P = object> extends BaseState<P> {
   private lastBackPress: number | null = null;
 
@@ -22,7 +22,7 @@ export abstract class BaseScaffoldState<P = object> extends BaseState<P> {
     return null;
   }
 
-  /** A picture or the like behind the whole page; with it `bgColor` does not count. */
+  /** A view behind the whole page, for example a picture. Replaces `bgColor`. */
   buildBg(): ReactNode {
     return null;
   }
@@ -35,7 +35,7 @@ export abstract class BaseScaffoldState<P = object> extends BaseState<P> {
     return true;
   }
 
-  /** True swallows the user's step back. */
+  /** If true, the back button does nothing. */
   get isNoPop() {
     return false;
   }
@@ -44,10 +44,10 @@ export abstract class BaseScaffoldState<P = object> extends BaseState<P> {
     return '';
   }
 
-  /** The last work before the second step back leaves the app. */
+  /** Called before the second press of the back button leaves the app. */
   async onExitApp(): Promise<void> {}
 
-  /** For pages that leave the app: only the second step back within two seconds does. */
+  /** For pages where the back button leaves the app. Only the second press within two seconds does. */
   async onWillPop(): Promise<boolean> {
     if (this.isNoPop) return false;
     if (this.lastBackPress !== null && Date.now() - this.lastBackPress < EXIT_WINDOW) {

@@ -20,19 +20,19 @@ import { type LoadMoreOptions, refreshViews } from './refresh_views';
 import { LifecycleScope, Surround, type Surroundings, SurroundingsContext } from './scope';
 
 interface LoadingOptions extends LoadingLook {
-  /** Runs when the code or the user has closed the overlay, not after a time-out. */
+  /** Called after the app or the user has closed the overlay, but not after a timeout. */
   afterDismiss?: () => void;
 }
 
 interface FloatOptions<T> {
   bgColor?: string | null;
-  /** Runs on every close, with null when it was closed without a value. */
+  /** Called after each close, with null if there is no result. */
   afterPop?: (result: T | null) => void;
 }
 
 /**
- * The base of pages and of views with a life of their own. Constructors and fields only make objects; whatever
- * asks, listens or ticks starts in `initState` or `initData` and ends in `dispose`.
+ * The base class of pages and other views with a lifecycle. Constructors and fields only create objects, because React
+ * may run them twice. Requests, listeners and timers start in `initState` or `initData`, and end in `dispose`.
  */
 export abstract class BaseState<P = object> extends Component<P> implements RouteAware {
   static override contextType = SurroundingsContext;
@@ -42,7 +42,7 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
   private loading: ReturnType<typeof openLoading> | null = null;
 
   constructor(props: P, context?: unknown) {
-    // React hands the context to the constructor; the types have forgotten that.
+    // React passes the context as a second argument, which its types do not declare.
     super(...([props, context] as unknown as [P]));
     this.scope = new LifecycleScope((context as Surroundings).scope);
 
@@ -62,14 +62,14 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
     return this.scope.isAlive;
   }
 
-  /** The route this view belongs to; none outside of the pages. */
+  /** The route that contains this view. Null outside of routes. */
   get route() {
     return this.surroundings.route;
   }
 
-  // Hooks.
+  // Lifecycle methods for subclasses to override.
 
-  /** Whether the view hears of its route and counts as a page. Views that are no pages answer false. */
+  /** Whether `didPush`, `didPop` and the like are called. Return false in views that are only a part of a page. */
   get isPageObserver() {
     return true;
   }
@@ -106,26 +106,26 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
     this.subscriptions.end();
   }
 
-  // What pages use.
+  // Methods for subclasses to call.
 
-  /** Changes something and draws the view anew; nothing happens once it is gone. */
+  /** Runs a change and renders the view again. Does nothing after `dispose`. */
   update(change?: () => void) {
     if (!this.mounted) return;
     change?.();
     this.forceUpdate();
   }
 
-  /** Closes this page, and no other, with a result for whoever opened it. */
+  /** Closes this page, even if it is not on top, with a result for the code that has opened it. */
   close(result?: unknown) {
     if (this.route) NavigatorUtils.removeRoute(this.route, result);
   }
 
-  /** Hears an event of the app from now until the end. */
+  /** Listens to an event of the app until `dispose`. */
   protected on<E extends object>(type: EventClass<E>, handle: (event: E) => unknown) {
     if (this.mounted) this.subscriptions.on(type, handle);
   }
 
-  /** Something else that ends with this object. */
+  /** Registers a function to call in `dispose`. Calls it at once if that is over. */
   protected addStop(stop: Unsubscribe) {
     if (this.mounted) this.subscriptions.add(stop);
     else stop();
@@ -135,7 +135,7 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
     keyboard.dismiss();
   }
 
-  /** Covers the page, unless the user has gone on to another, until `hideLoading`, the user's step back or the time-out. */
+  /** Shows a loading overlay until `hideLoading`, a press of the back button or a timeout. Not over another page. */
   showLoading({ afterDismiss, ...look }: LoadingOptions = {}) {
     if (!this.mounted || this.loading?.isOpen()) return;
     const loading = openLoading({ ...look, over: this.route });
@@ -153,7 +153,7 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
     this.loading?.close();
   }
 
-  /** The pull-to-refresh header of the app's lists; a white one for coloured pages. */
+  /** The pull-to-refresh header of the app's lists. Pass false for a white one on coloured pages. */
   buildRefreshView({ isPrimaryColor = true } = {}): ReactNode {
     return refreshViews.header({ isPrimaryColor });
   }
@@ -162,7 +162,7 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
     return refreshViews.footer(options);
   }
 
-  /** Shows a view above the page; it closes itself with `close`. */
+  /** Shows a view above the page, until the view calls `close`. */
   floatWidget<T>(
     build: (close: (result?: T) => void) => ReactNode,
     { bgColor = '#2222224C', afterPop }: FloatOptions<T> = {},
@@ -179,7 +179,7 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
     void route.closed.then(result => afterPop?.(result as T | null));
   }
 
-  // React's own hooks; subclasses use the ones above.
+  // React's lifecycle methods. Subclasses override those above instead.
 
   override componentDidMount() {
     this.scope.start(

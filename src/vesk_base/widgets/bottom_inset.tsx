@@ -1,5 +1,5 @@
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-/** Ends a list that reaches the bottom of the screen, so that its last row can be scrolled clear of the home indicator. */
+/** Space at the end of a list that reaches the bottom of the screen, so that the home indicator covers no row. */
 export const BottomInset = () => <View style={{ height: useSafeAreaInsets().bottom }} />;

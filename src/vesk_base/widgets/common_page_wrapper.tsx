@@ -18,12 +18,12 @@ interface CommonPageWrapperProps {
   image: string;
   text: string;
   package?: string;
-  /** With it comes a button to try again. */
+  /** Adds a retry button. */
   onRetry?: () => void;
   state: ViewState;
 }
 
-/** The picture and the words that stand in the place of a page's content. A missing network is told once. */
+/** A picture and a text that replace the content of a page. Also shows a toast if the phone is offline. */
 export function CommonPageWrapper({
   image,
   text,

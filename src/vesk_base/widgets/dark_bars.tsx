@@ -7,7 +7,7 @@ import { VeskApplication } from '../vesk_application';
 import { useSelector } from './provider_widget';
 import { SurroundingsContext } from './scope';
 
-/** For pages that are dark from edge to edge: the system's own signs are light there. */
+/** For pages that are completely dark: makes the icons of the system's bars light. */
 export function DarkBars() {
   const { route } = useContext(SurroundingsContext);
   const isOnTop = useSelector(VeskApplication.routeObserver, it => !!route && it.page === route);

@@ -1,7 +1,7 @@
 import { Gesture } from 'react-native-gesture-handler';
 
 /**
- * Makes the scrolling of a list known to the gestures around it. By default Android would stop the list dead as soon as
- * the finger leaves it.
+ * Represents the scrolling of a list, so that gestures around it can refer to it. `shouldCancelWhenOutside` is true by
+ * default on Android, and would stop the scrolling as soon as the finger leaves the list.
  */
 export const listGesture = () => Gesture.Native().shouldCancelWhenOutside(false);

@@ -6,15 +6,15 @@ import type { ViewStateModel } from '../view_model/view_state_model';
 import { ProviderWidget } from './provider_widget';
 
 export interface LoadedViewProps<M> {
-  /** Made by the page, as for `ProviderWidget`. */
+  /** Created by the page, see `ProviderWidget`. */
   model: M;
-  /** What stands in the place of the content while there is none. */
+  /** The views that replace the content while it is loading, empty or failed. */
   StatusFactory?: new (options: { onRetry: () => void; emptyText?: string }) => BasePageStatusFactory;
   emptyText?: string;
   builder: (model: M) => ReactNode;
 }
 
-/** What loads as soon as it shows, and again when the user tries again. */
+/** A view whose model loads its data when it is mounted, and again when the user taps the retry button. */
 export function LoadedView<M extends ViewStateModel & { initData(): unknown }>({
   model,
   StatusFactory = DefaultPageStatusFactory,

@@ -1,6 +1,6 @@
 import { ChangeNotifier } from '@/platform/emitter';
 
-/** The class names of the pages on the way to the one that shows, oldest first. */
+/** The class names of the open pages, from the first to the visible one. */
 class PagePathManager extends ChangeNotifier {
   readonly names: string[] = [];
 
@@ -9,7 +9,7 @@ class PagePathManager extends ChangeNotifier {
     this.notifyListeners();
   }
 
-  /** A page shows again: what came after it is gone. */
+  /** A page is visible again, so the pages above it have closed. */
   popNextRoute(name: string) {
     const index = this.names.indexOf(name);
     if (index >= 0) this.names.length = index + 1;

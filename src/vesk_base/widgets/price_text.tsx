@@ -3,17 +3,17 @@ import { type StyleProp, Text, type TextProps, type TextStyle } from 'react-nati
 import { sp } from '@/platform/screen';
 
 interface Props extends Pick<TextProps, 'numberOfLines' | 'children'> {
-  /** Yuan, rounded as the page wants them: "12.50". */
+  /** In yuan, already formatted, for example "12.50". */
   amount: string;
-  /** Of the sign, the whole yuan and the decimals, in the design frame. */
+  /** The font sizes, in the design's units. */
   sizes: [sign: number, whole: number, decimals: number];
   style: StyleProp<TextStyle>;
-  /** What sets the digits apart from the sign, and from what follows. */
+  /** An additional style for the digits. */
   digits?: StyleProp<TextStyle>;
   sign?: string;
 }
 
-/** A price whose whole yuan stand out. What follows it has the size of the sign. */
+/** A price with separate font sizes for its parts. `children` follow in the size of the currency sign. */
 export function PriceText({ amount, sizes, style, digits, sign = '￥', children, ...rest }: Props) {
   const [whole, decimals] = amount.split('.');
   const [signSize, wholeSize, decimalsSize] = sizes;

@@ -9,20 +9,20 @@ import { ViewState, type ViewStateModel } from '../view_model/view_state_model';
 import { LifecycleScope, Surround, type Surroundings, SurroundingsContext } from './scope';
 
 interface Props<M extends ViewStateModel> {
-  /** Made by the page; from now on it belongs to this view, which disposes it. */
+  /** Created by the page, but disposed by this view. */
   model: M;
   builder: (model: M) => ReactNode;
-  /** Runs once for a model, before `builder` is first called: the place to start loading. */
+  /** Called once for each model, before the first call of `builder`. Start loading here. */
   onModelReady?: (model: M) => void;
-  /** On a route that is drawn ahead, the view does not wait for the opening. Its `onModelReady` must start nothing. */
+  /** Also renders while its route is prepared below the splash, before it opens. `onModelReady` must not load then. */
   drawsAhead?: boolean;
-  /** Stands in for the content while the model is busy, empty, failed or offline. */
+  /** Creates the views that replace the content while the model is busy, empty, failed or offline. */
   pageStatusFactory?: BasePageStatusFactory;
 }
 
-/** A view model as the views below it find it. */
+/** Connects a view model with the models above and below it. */
 export class ModelHolder {
-  /** Models of inner views that a status view has driven out; they come back with the content. */
+  /** Models of inner views that a status view has unmounted. They are used again when the content is mounted again. */
   readonly parked = new Set<ViewStateModel>();
   showsStatus = false;
 
@@ -31,7 +31,7 @@ export class ModelHolder {
     readonly parent: ModelHolder | null,
   ) {}
 
-  /** The nearest view model around that shows a status view at the moment. */
+  /** The nearest holder, from here upwards, that currently shows a status view instead of its content. */
   get covering(): ModelHolder | null {
     return this.showsStatus ? this : (this.parent?.covering ?? null);
   }
@@ -44,13 +44,13 @@ export class ModelHolder {
 
 const readyModels = new WeakSet<ViewStateModel>();
 
-/** Binds a view model to the views below it and draws them anew when it asks for it. */
+/** Provides a view model to the views below it, and renders them again when the model changes. */
 export class ProviderWidget<M extends ViewStateModel> extends Component<Props<M>, { ready: boolean }> {
   static override contextType = SurroundingsContext;
 
   override state = { ready: false };
 
-  /** The model it started with stays, whatever later props say. */
+  /** The first model is kept, even if the prop changes. */
   private readonly model = this.props.model;
   private scope!: LifecycleScope;
   private holder!: ModelHolder;
@@ -83,7 +83,7 @@ export class ProviderWidget<M extends ViewStateModel> extends Component<Props<M>
   }
 
   override componentDidUpdate() {
-    // The inner views that came back have taken their models by then.
+    // After the paint, because the inner views have then taken their models back.
     if (!this.holder.showsStatus && this.holder.parked.size) afterPaint(() => this.disposeLeftOver());
   }
 
@@ -137,14 +137,14 @@ export class ProviderWidget<M extends ViewStateModel> extends Component<Props<M>
 
 type ModelClass<M> = abstract new (...args: never[]) => M;
 
-/** The nearest view model of a class. It does not draw anew with the model; `useSelector` does. */
+/** Returns the nearest view model of a class. Does not render again when the model changes: `useSelector` does. */
 export function useModel<M extends ViewStateModel>(type: ModelClass<M>): M {
   const { holder } = useContext(SurroundingsContext);
   for (let it = holder; it; it = it.parent) if (it.model instanceof type) return it.model as M;
   throw new Error(`No ${type.name} above this view`);
 }
 
-/** Draws anew when the picked text, number or truth value of a model changes. */
+/** Returns a string, number or boolean of a model, and renders again when it changes. */
 export function useSelector<M extends { addListener(listener: () => void): Unsubscribe }, V>(
   model: M,
   pick: (model: M) => V,

@@ -5,7 +5,7 @@ import { AppColors } from '../res/app_colors';
 import { Spinner } from './loading/spinner';
 
 export interface LoadMoreOptions {
-  /** Whether the footer takes room always, only while it loads, or never. */
+  /** Whether the footer takes up space always, only while loading, or never. */
   loadStyle?: 'showAlways' | 'showWhenLoading' | 'hideAlways';
   noDataText?: string;
   loadingText?: string;
@@ -16,8 +16,8 @@ export interface LoadMoreOptions {
 }
 
 /**
- * What pages show while they load, and lists at their ends. The first page needs none of it, so the real views
- * are put in by the part of the app that loads behind it.
+ * The loading view of pages, and the header and footer of lists. These are simple placeholders, which keep the app's
+ * first chunk small. `installRefreshViews` replaces them when the second chunk has loaded.
  */
 export const refreshViews = {
   busy: ({ size }: { size: number }): ReactNode => <Spinner size={size} color={AppColors.theme} mark="dot" />,

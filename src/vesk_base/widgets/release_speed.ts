@@ -1,10 +1,11 @@
 import { useSharedValue } from 'react-native-reanimated';
 
+/** Milliseconds without a move after which the finger counts as resting. */
 const REST = 60;
 
 /**
- * The speed of a finger when it lets go. One that has rested before throws nothing, but browsers still report the
- * speed of its last move.
+ * Corrects the speed of a gesture at its end: 0 if the finger has rested before its release. Browsers still report the
+ * speed of the last move then, and the view would be flung.
  */
 export function useReleaseSpeed() {
   const lastMove = useSharedValue(0);

@@ -31,7 +31,7 @@ class View extends BaseState<{ name: string; children?: React.ReactNode }> {
   }
 }
 
-test('set-up runs parents first, tear-down children first', () => {
+test('sets up parents before their children, and disposes children before their parents', () => {
   const { unmount } = render(
     <View name="page">
       <ProviderWidget
@@ -45,7 +45,7 @@ test('set-up runs parents first, tear-down children first', () => {
   expect(log).toEqual(['start page', 'ready', 'start row', 'end row', 'dispose model', 'end page']);
 });
 
-test('an inner model survives the busy view of an outer one, but not the end of its own view', async () => {
+test('keeps an inner model while an outer one is busy, but disposes it if its view does not return', async () => {
   const factory = {
     fetchBusyStatusWidget: () => <Text>busy</Text>,
     fetchEmptyStatusWidget: () => null,
@@ -82,7 +82,7 @@ test('an inner model survives the busy view of an outer one, but not the end of 
   await waitFor(() => expect(log).toEqual(['ready', 'dispose inner']));
 });
 
-test('a status that has no view hides the content all the same', async () => {
+test('hides the content even if the status factory returns no view', async () => {
   const nothing = () => null;
   const factory = {
     fetchBusyStatusWidget: nothing,

@@ -5,7 +5,7 @@ import { attempt } from '@/platform/app/survived_errors';
 import type { AppRoute } from '../router/app_route';
 import type { ModelHolder } from './provider_widget';
 
-/** What a view finds above it: its route, the nearest view with a life cycle, the nearest view model. */
+/** What surrounds a view: its route, the nearest view with a lifecycle, and the nearest view model. */
 export interface Surroundings {
   route: AppRoute | null;
   scope: LifecycleScope | null;
@@ -14,12 +14,12 @@ export interface Surroundings {
 
 export const SurroundingsContext = createContext<Surroundings>({ route: null, scope: null, holder: null });
 
-/** True within a tab that stays mounted while another one shows. */
+/** True in a tab that stays mounted while another one is visible. */
 export const HiddenTabContext = createContext(false);
 
 /**
- * Set-up runs parents first and tear-down children first. React mounts and unmounts the other way round, so
- * each view with a life cycle waits here for the one above it, and ends those below it before itself.
+ * Sets up parents before their children, and tears them down after their children. React mounts and unmounts in the
+ * opposite order. So each view waits here for the set-up of its parent, and ends its children before itself.
  */
 export class LifecycleScope {
   private state: 'new' | 'started' | 'ended' = 'new';
@@ -33,7 +33,7 @@ export class LifecycleScope {
     return this.state === 'started';
   }
 
-  /** Call it when the view has been mounted. */
+  /** Call this after the view has been mounted. */
   start(setUp?: () => void, tearDown?: () => void) {
     const run = () => {
       if (this.state === 'ended') return;
@@ -47,18 +47,18 @@ export class LifecycleScope {
     else run();
   }
 
-  /** Call it when the view is about to be unmounted; by then a parent may have ended it already. */
+  /** Call this before the view is unmounted. Its parent may have called it already. */
   end() {
     if (this.state === 'ended') return;
     for (const child of [...this.children].reverse()) child.end();
     this.state = 'ended';
     this.parent?.children.delete(this);
-    // What fails here would take all other pages along.
+    // Error boundaries do not catch errors of an unmounting view, which would remount all pages.
     attempt(() => this.tearDown?.());
   }
 }
 
-/** Tells the views below what stands around them; they are drawn anew only when that has changed. */
+/** Provides the surroundings to the views below, which render again only if these have changed. */
 export function Surround({ route, scope, holder, children }: Surroundings & { children: ReactNode }) {
   const value = useMemo(() => ({ route, scope, holder }), [route, scope, holder]);
   return <SurroundingsContext value={value}>{children}</SurroundingsContext>;
@@ -67,6 +67,6 @@ export function Surround({ route, scope, holder, children }: Surroundings & { ch
 /** The route that a view belongs to. */
 export function useRoute(): AppRoute {
   const { route } = useContext(SurroundingsContext);
-  if (!route) throw new Error('This view stands outside of all routes');
+  if (!route) throw new Error('useRoute needs a route above this view');
   return route;
 }

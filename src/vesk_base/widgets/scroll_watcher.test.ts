@@ -15,7 +15,7 @@ function setUp() {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-it('follows a list that grows, and tells of the end once', async () => {
+it('scrolls to the end of a growing list, and reports the end of the movement once', async () => {
   const { watcher, ended } = setUp();
   const move = watcher.animateTo(() => watcher.maxOffset, 300);
   jest.advanceTimersByTime(150);
@@ -27,10 +27,10 @@ it('follows a list that grows, and tells of the end once', async () => {
 });
 
 it.each<[string, (watcher: ScrollWatcher) => void]>([
-  ['a finger', it => it.props.onScrollBeginDrag()],
-  ['the loss of its list', it => it.props.ref(null)],
-  ['the end of its page', it => it.dispose()],
-])('gives a move up for %s', async (_name, interrupt) => {
+  ['the user drags the list', it => it.props.onScrollBeginDrag()],
+  ['the list unmounts', it => it.props.ref(null)],
+  ['it is disposed', it => it.dispose()],
+])('stops an animation when %s', async (_name, interrupt) => {
   const { watcher } = setUp();
   const move = watcher.animateTo(400, 300);
   jest.advanceTimersByTime(100);
@@ -40,7 +40,7 @@ it.each<[string, (watcher: ScrollWatcher) => void]>([
   expect(watcher.offset).toBeLessThan(200);
 });
 
-it('does not rest under a finger that holds still', () => {
+it('does not report the end of the movement while a finger holds the list', () => {
   const { watcher, ended, scrollTo } = setUp();
   watcher.props.onScrollBeginDrag();
   scrollTo({ y: 40 });

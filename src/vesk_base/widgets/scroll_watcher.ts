@@ -3,20 +3,20 @@ import { Easing, type FlatList, type ScrollView, type ScrollViewProps } from 're
 import { clamp } from '@/platform/clamp';
 import { ChangeNotifier, Emitter } from '@/platform/emitter';
 
-/** A list that has not moved for so many milliseconds rests. */
+/** Milliseconds without a move after which the scrolling counts as ended. */
 const REST = 100;
 const FRAME = 16;
 
 type List = Pick<ScrollView, 'scrollTo'> | Pick<FlatList, 'scrollToOffset'>;
 
 /**
- * Knows where a list stands and whether it moves, and scrolls it in a given time. Its listeners hear of each move
- * and of the end. Spread `props` on the list: `<ScrollView {...watcher.props}>`.
+ * Tracks the offset of a list and whether it is scrolling, and can animate it. Notifies its listeners of each move and
+ * of the end. Spread `props` on the list: `<ScrollView {...watcher.props}>`.
  */
 export class ScrollWatcher extends ChangeNotifier {
   offset = 0;
   isScrolling = false;
-  /** The list has come to rest, whoever moved it. */
+  /** Fires when the scrolling has ended, by the user or by an animation. */
   readonly ended = new Emitter();
 
   private list: List | null = null;
@@ -36,7 +36,7 @@ export class ScrollWatcher extends ChangeNotifier {
     return Math.max(this.content - this.viewport, 0);
   }
 
-  /** The move is one of `animateTo`, not the user's. */
+  /** The list is being moved by `animateTo`, not by the user. */
   get isAnimating() {
     return this.endAnimation !== null;
   }
@@ -59,7 +59,7 @@ export class ScrollWatcher extends ChangeNotifier {
       this.isHeld = false;
       this.noteMove();
     },
-    // Browsers tell of no drag; these two say that the user takes over.
+    // Browsers do not fire `onScrollBeginDrag`. These two events mean that the user scrolls.
     onTouchMove: () => this.interrupt(),
     ...({ onWheel: () => this.interrupt() } as object),
   } satisfies ScrollViewProps & { ref: unknown };
@@ -70,8 +70,8 @@ export class ScrollWatcher extends ChangeNotifier {
   }
 
   /**
-   * Completes with true at the goal, with false when the user, another move or the end of the list came between.
-   * A goal that is a function is asked for each frame: `() => watcher.maxOffset` follows a list that grows.
+   * Resolves with true at the goal, or with false if it is interrupted by the user, another call or an unmounted list.
+   * A function as the goal is called for each frame, so `() => watcher.maxOffset` follows a growing list.
    */
   animateTo(goal: number | (() => number), duration: number, easing = Easing.inOut(Easing.ease)) {
     this.interrupt();
@@ -79,7 +79,7 @@ export class ScrollWatcher extends ChangeNotifier {
     const from = this.offset;
     const start = Date.now();
     return new Promise<boolean>(resolve => {
-      // A timer, since a hidden window draws no frames and the caller would wait for ever.
+      // Not `requestAnimationFrame`, which pauses in a hidden window, so that the promise would never resolve.
       const timer = setInterval(() => {
         if (!this.list) return this.interrupt();
         const time = Math.min((Date.now() - start) / duration, 1) || 0;

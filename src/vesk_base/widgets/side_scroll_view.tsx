@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { ScrollView, type ScrollViewProps } from 'react-native';
 
-/** A row of cards that scrolls sideways, and begins anew when some of them have gone. */
+/** A horizontal list of cards. Scrolls back to the start when it becomes shorter. */
 export function SideScrollView(props: ScrollViewProps) {
   const view = useRef<ScrollView>(null);
   const length = useRef(0);
@@ -12,7 +12,8 @@ export function SideScrollView(props: ScrollViewProps) {
       showsHorizontalScrollIndicator={false}
       {...props}
       onContentSizeChange={width => {
-        // Android would leave it beyond its end, with nothing to see (ReactHorizontalScrollView.java, onLayoutChange).
+        // Android may leave it scrolled beyond its new end, so that it looks empty
+        // (ReactHorizontalScrollView.java, onLayoutChange).
         if (width < length.current) view.current?.scrollTo({ x: 0, animated: false });
         length.current = width;
       }}

@@ -4,13 +4,13 @@ import { NetworkImageUtil, ofWidth } from '../utils/network_image';
 
 interface RoundHeaderProps {
   url: string | null | undefined;
-  /** With the ring. */
+  /** Including the border. */
   size: number;
   borderWidth?: number;
   borderColor?: string;
 }
 
-/** A round avatar, with a ring if wanted. */
+/** A round avatar with an optional border. */
 export const RoundHeaderWidget = ({
   url,
   size,
@@ -24,12 +24,12 @@ export const RoundHeaderWidget = ({
   </View>
 );
 
-/** Takes its share of the free room in a row or a column. */
+/** Fills the free space in a row or a column. */
 export const EmptyExpanded = () => <View style={styles.expanded} />;
 
 /**
- * A line across, one pixel of the screen thick. Browsers may round a box of that height down to nothing, but not a
- * border. iOS may draw a border that fills its view too faint (RCTViewComponentView.mm), hence the background.
+ * A horizontal line, one physical pixel thick. Browsers may round a view of that height down to 0, but not a border. iOS
+ * may draw a border that fills its view too faintly (RCTViewComponentView.mm), hence also the background.
  */
 export const MDivide = ({ margin = 0, color }: { margin?: number; color: string }) => (
   <View

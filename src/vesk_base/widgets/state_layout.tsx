@@ -19,7 +19,7 @@ interface StateLayoutProps {
   type: StateType;
   hintText?: string;
   textStyle?: TextStyle;
-  /** Stands in the place of the picture of the empty state. */
+  /** Replaces the picture of the empty state. */
   emptyChild?: ReactNode;
   emptyImage?: string;
   imagePackage?: string;
@@ -32,7 +32,7 @@ const DEFAULTS = {
   [StateType.networkError]: { image: R.libAssetsStateEmptyNetworkError, hint: '网络连接失败' },
 };
 
-/** A state view that pages place themselves. */
+/** A loading, empty or error view that a page shows by itself, without a `pageStatusFactory`. */
 export function StateLayout({ type, hintText, textStyle, ...props }: StateLayoutProps) {
   const hint = hintText ?? DEFAULTS[type].hint;
   return (

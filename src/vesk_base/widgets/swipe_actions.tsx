@@ -13,12 +13,12 @@ import { useSelector } from './provider_widget';
 
 const SLIDE = { duration: 180 };
 
-/** Seconds for which a released row is thought to move on; a quick flick opens it too. */
+/** Seconds of further movement that are assumed after the release, so that a short flick also opens the row. */
 const MOMENTUM = 0.05;
 
 type Id = string | number;
 
-/** Lets one row of a list show its actions at a time. */
+/** Ensures that only one row of a list is open at a time. */
 export class SwipeController extends ChangeNotifier {
   openId: Id | null = null;
 
@@ -35,14 +35,14 @@ export class SwipeController extends ChangeNotifier {
 interface Props {
   id: Id;
   controller: SwipeController;
-  /** They stand side by side, and together are `width` wide. */
+  /** The actions, side by side. Their total width is `width`. */
   actions: ReactNode;
   width: number;
-  /** The row; it needs a background of its own. */
+  /** The row. Needs an opaque background, because it covers the actions. */
   children: ReactNode;
 }
 
-/** A row that a swipe to the left pushes off its actions. A tap on the open row closes it. */
+/** A row with actions, such as "delete", that a swipe to the left uncovers. A tap on the open row closes it. */
 export function SwipeActions({ id, controller, actions, width, children }: Props) {
   const isOpen = useSelector(controller, it => it.openId === id);
   const shift = useSharedValue(0);
@@ -73,7 +73,7 @@ export function SwipeActions({ id, controller, actions, width, children }: Props
       scheduleOnRN(letGo, opens);
     });
   const moved = useAnimatedStyle(() => ({ transform: [{ translateX: -shift.get() }] }));
-  // Nothing of the actions may show at the edges of a closed row.
+  // Hides the actions below a closed row completely, because they could shine through at its edges.
   const uncovered = useAnimatedStyle(() => ({ opacity: shift.get() > 0 ? 1 : 0 }));
 
   return (

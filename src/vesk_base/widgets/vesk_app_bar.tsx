@@ -17,29 +17,29 @@ import { SurroundingsContext } from './scope';
 
 interface VeskAppBarProps {
   title: string;
-  /** Decides between light and dark content. */
+  /** Also determines whether the content is light or dark. */
   backgroundColor?: string;
   subtitle?: string;
   titleColor?: string;
   subtitleColor?: string;
-  /** A text button at the right; without it `actions` stand there. */
+  /** A text button on the right, instead of `actions`. */
   rightText?: string;
   onRightPressed?: OnTap;
   onTitleTap?: () => void;
   isBack?: boolean;
   actions?: ReactNode;
-  /** Stands at the left when `isBack` is false and `showLeading` true. */
+  /** Shown on the left if `isBack` is false and `showLeading` is true. */
   leading?: ReactNode;
   showLeading?: boolean;
   showTitleArrow?: boolean;
   titleArrow?: ReactNode;
-  /** Runs in the place of the step back. */
+  /** Replaces the default action of the back button. */
   onBack?: () => void;
 }
 
 const HEIGHT = 44;
 
-/** The bar at the top of nearly every page. */
+/** The app bar of nearly all pages. */
 export function VeskAppBar({
   title,
   backgroundColor = AppColors.white,
@@ -116,7 +116,7 @@ export function VeskAppBar({
   );
 }
 
-/** The bar over a picture. */
+/** An app bar with a picture as its background. */
 export function VeskBgAppBar({ title, bgImage }: { title: string; bgImage?: string }) {
   const insets = useSafeAreaInsets();
   const height = insets.top + w(HEIGHT);
@@ -151,11 +151,11 @@ interface BackPressedProps {
   pressedColor: string;
   onPressed: () => void;
   package?: string;
-  /** What a screen reader says. */
+  /** The name for screen readers. */
   label?: string;
 }
 
-/** A back icon with a colour of its own while it is pressed. */
+/** A back button whose icon changes its colour while it is pressed. */
 export const VeskAppBarBackPressedWidget = ({
   icon,
   onPressed,
@@ -217,7 +217,7 @@ const DownArrow = () => (
   </View>
 );
 
-/** Whether white reads better on a colour than black. */
+/** Whether white text is more readable than black text on this colour. */
 export function isDark(color: string) {
   const value = Number(processColor(color));
   const [red, green, blue] = [16, 8, 0].map(shift => {

@@ -33,10 +33,10 @@ const preview = (chat: object, lastMessage: object | null, options = {}) =>
   );
 
 test.each([
-  ['a person’s words', c2c, text, {}, 'Hi'],
-  ['… in the folder', c2c, text, { isPrivateChatFolder: true }, '安娜: Hi'],
-  ['a group', group, text, late, '安娜: #CTM#[45分钟未回复] Hi'],
-  ['one’s own words', group, { ...text, self: true }, {}, 'Hi'],
+  ['a message in a private chat', c2c, text, {}, 'Hi'],
+  ['a message in the folder of private chats', c2c, text, { isPrivateChatFolder: true }, '安娜: Hi'],
+  ['a late message in a group', group, text, late, '安娜: #CTM#[45分钟未回复] Hi'],
+  ['the user’s own message', group, { ...text, self: true }, {}, 'Hi'],
   ['a draft', { ...group, draftText: 'Well' }, text, late, '#CTM#[45分钟未回复] Well'],
   ['a draft before any message', { ...c2c, draftText: 'Well' }, null, {}, 'Well'],
   ['a draft in the folder', { ...c2c, draftText: 'Well' }, text, { isPrivateChatFolder: true }, '安娜: Hi'],
@@ -51,10 +51,10 @@ test.each([
   ],
   ['a broken message', c2c, custom('{'), {}, '[暂不支持的消息类型]'],
   ['an empty message', group, custom(''), late, ''],
-  ['people who come', group, tips({ type: 1, memberList: members }), {}, '安娜，，本杰明加入了服务'],
-  ['people who go', group, tips({ type: 4, memberList: members.slice(0, 1) }), {}, '安娜退出了服务'],
+  ['members who join', group, tips({ type: 1, memberList: members }), {}, '安娜，，本杰明加入了服务'],
+  ['a member who leaves', group, tips({ type: 4, memberList: members.slice(0, 1) }), {}, '安娜退出了服务'],
   [
-    'another title',
+    'a renamed group',
     group,
     tips({
       type: 7,
@@ -68,10 +68,12 @@ test.each([
     '安娜修改群名称为“b”',
   ],
   ['a withdrawn message', group, { ...text, status: 6 }, late, '"安娜"撤回了一条消息'],
-  ['one’s own deleted message', c2c, { ...text, status: 4, self: true }, {}, '你删除了一条消息'],
-  ['nothing but colons', c2c, { ...text, note: ':  :' }, {}, ''],
-  ['nothing', c2c, null, {}, ''],
-])('%s', (_, chat, message, options, line) => expect(preview(chat, message, options)).toBe(line));
+  ['the user’s own deleted message', c2c, { ...text, status: 4, self: true }, {}, '你删除了一条消息'],
+  ['a message of colons only', c2c, { ...text, note: ':  :' }, {}, ''],
+  ['a chat without messages', c2c, null, {}, ''],
+])('the preview of %s', (_, chat, message, options, line) =>
+  expect(preview(chat, message, options)).toBe(line),
+);
 
 test.each([
   [0, '', 'low'],
@@ -79,14 +81,14 @@ test.each([
   [60, '#CTH#[60分钟未回复] ', 'high'],
   [61, '#CTH#[1小时1分钟未回复] ', 'high'],
   [5941, '#CTH#[99小时+未回复] ', 'high'],
-])('after %i minutes the staff reads "%s"', (minutes, warning, level) => {
+])('%i minutes without an answer show the staff "%s"', (minutes, warning, level) => {
   const chat = ConversationEntity.fromJson({ lastMessage: { timestamp: ago(minutes) } });
   expect(ConversationUtil.getConversationCommunicationTimeout(chat, true, null)).toBe(warning);
   expect(ConversationUtil.getConversationCommunicationTimeout(chat, false, null)).toBe('');
   expect(ConversationUtil.getCommunicationTimeoutType(chat, true, null)).toBe(
     `CommunicationTimeoutType.${level}`,
   );
-  // A draft counts for the level, but not for the text.
+  // A draft resets the level, but not the text.
   chat.draftTimestamp = ago(0);
   expect(ConversationUtil.getCommunicationTimeoutType(chat, true, null)).toBe('CommunicationTimeoutType.low');
   expect(ConversationUtil.getConversationCommunicationTimeout(chat, true, null)).toBe(warning);
@@ -98,12 +100,12 @@ test.each([
   [seconds(2024, 0, 2, 9, 5), '01-02'],
   [seconds(2020, 2, 7, 9, 5), '2020-3-7'],
   [0, ''],
-])('the time %i shows as "%s"', (timestamp, label) => {
+])('a last message at %i shows the time "%s"', (timestamp, label) => {
   const chat = ConversationEntity.fromJson({ lastMessage: { timestamp } });
   expect(ConversationUtil.getConversationLastMessageShowTime(chat)).toBe(label);
 });
 
-test('only the staff’s lists hear of waiting customers', async () => {
+test('reports waiting customers in the staff’s app only', async () => {
   const heard: object[] = [];
   const stop = VeskApplication.eventBus.on(UpdateUnReplyTimeEvent, event => heard.push(event));
   const message = ConversationEntity.fromJson({
@@ -117,7 +119,7 @@ test('only the staff’s lists hear of waiting customers', async () => {
   expect(heard).toEqual([new UpdateUnReplyTimeEvent('g', true, 'brask_1', 5000)]);
 });
 
-test('an id makes a conversation’s id only when there is one', () => {
+test('builds a conversation’s id from the user’s or the group’s id, but not from an empty one', () => {
   const of = ConversationUtil.getConversationIdByUserIdOrGroupId;
   expect([of('a', 'g'), of(null, 'g'), of('', 'g'), of(null, null)]).toEqual(['c2c_a', 'group_g', '', null]);
 });

@@ -15,7 +15,7 @@ import { lastMessageOf } from './im/unsent_messages';
 
 const MINUTE = 60_000;
 
-/** Rich texts colour what follows such a mark. */
+/** Codes in a text. The rich text view colours the part that follows one of them. */
 const MARKS = {
   [CommunicationTimeoutType.low]: '#CTL#',
   [CommunicationTimeoutType.middle]: '#CTM#',
@@ -33,17 +33,17 @@ const levelOf = (minutes: number) => {
 const lastMessageTime = (conversation: ConversationEntity | null) =>
   (lastMessageOf(conversation)?.timestamp ?? 0) * 1000;
 
-/** When something last happened, be it a message or a draft. */
+/** The time of the last message or draft. */
 const lastChangeTime = (conversation: ConversationEntity | null) =>
   Math.max(lastMessageTime(conversation), (conversation?.draftTimestamp ?? 0) * 1000);
 
-/** How lists show a chat. */
+/** The texts of a chat in the lists of chats. */
 export class ConversationUtil {
   static getConversationIdByGroupId = groupId;
   static getConversationIdByUserIdOrGroupId = (userId: string | null, group: string | null) =>
     userId === null ? groupId(group) : c2cId(userId);
 
-  /** Tells the staff's lists that a chat has something new; customers see no waiting times. */
+  /** Fires an event with which the staff's lists update the customer's waiting time. */
   static updateConversationUnReplyTime(message: MessageEntity, { isWithdraw = false } = {}) {
     if (!imContext.isServiceApp || message.elemType === MessageElemTypeEnum.GroupTips) return;
     const { groupID, sender, timestamp } = message;
@@ -61,7 +61,7 @@ export class ConversationUtil {
     return enabled && time !== 0 ? levelOf(minutesSince(time)) : CommunicationTimeoutType.low;
   }
 
-  /** For how long the customer has been waiting, with its mark; empty when she does not wait. */
+  /** How long the customer has been waiting for an answer, with the code of its colour. */
   static getConversationCommunicationTimeout(
     conversation: ConversationEntity | null,
     enabled: boolean,
@@ -87,7 +87,7 @@ export class ConversationUtil {
     return DateUtil.formatDate(date, { format: DateUtil.yearIsEqual(date, now) ? 'MM-dd' : 'yyyy-M-d' });
   }
 
-  /** The last message or the draft as one line. */
+  /** The preview of the last message or draft. */
   static getConversationLastMessageShowContent(
     conversation: ConversationEntity | null,
     { isPrivateChatFolder = false, showTimeout = false, unReplyTime = null as number | null } = {},
@@ -114,7 +114,7 @@ export class ConversationUtil {
   }
 }
 
-/** `sender` stands before what a person has said, `timeout` before everything else. */
+/** Puts `sender` before messages that a user has written, and `timeout` before notices. */
 function lineOf(message: MessageEntity, sender: string, timeout: string): string {
   const { node, note, elemType } = message;
   if (node instanceof GroupTipsMessageNode) return timeout + (groupTipsText(node) ?? '');
@@ -127,5 +127,5 @@ function lineOf(message: MessageEntity, sender: string, timeout: string): string
   return timeout + CustomMessageUtil.getCustomMessageContent(content);
 }
 
-/** A nameless sender of nothing leaves colons only. */
+/** An empty message from a sender without a name would show only colons. */
 const withoutBareColons = (text: string) => (/^:(.*:)?$/s.test(text.trim()) ? '' : text);

@@ -1,16 +1,16 @@
 import { CusMsgTemplateBaseEntity } from '../entity/chat/cus_msg_template_base_entity';
 
 const PLACEHOLDER = /\$\{(.*?)\}/g;
-/** What would end a JSON text or begin something else in it; escapes that are right stay as they are. */
+/** Characters that have to be escaped in a JSON string. Matches valid escape sequences as a whole, to keep them. */
 const UNSAFE = /\\(?:["\\/bfnrt]|u[\da-f]{4})|["\\\p{Cc}]/giu;
-/** Letters; a message has a few thousand at most. */
-const LONGEST = 50_000;
+/** The maximum length of a filled template. Real ones have a few thousand characters at most. */
+const MAX_LENGTH = 50_000;
 
-/** Fills the templates of messages with the messages' own values. */
+/** Fills message templates with the values of a message. */
 export class CusTemplateMsgParseUtil {
   /**
-   * `text` is JSON. A list takes the place of a text that is nothing but its placeholder. A value can hold the
-   * placeholder of a later one, but it never leaves its own JSON text.
+   * Replaces the placeholders in the JSON `text`. An array replaces a whole string that consists of its placeholder.
+   * A value may contain the placeholder of a later one, but cannot break out of its JSON string.
    */
   static judgeAndReplace(text: string, params: Record<string, unknown>): string {
     let result = text;
@@ -22,7 +22,7 @@ export class CusTemplateMsgParseUtil {
     return result;
   }
 
-  /** Null for what cannot be read or drawn. */
+  /** Returns null if the result is invalid, or has a layout that this version of the app does not know. */
   static render(template: object, params: Record<string, unknown>): CusMsgTemplateBaseEntity | null {
     try {
       const text = CusTemplateMsgParseUtil.judgeAndReplace(JSON.stringify(template), params);
@@ -34,10 +34,11 @@ export class CusTemplateMsgParseUtil {
   }
 }
 
-/** Peers write the values. A short message whose values name one another again and again would fill the phone's memory. */
+/** Limits the length: values from other users may contain each other's placeholders, and grow until memory runs out. */
 function replace(text: string, placeholder: string, value: string) {
   const parts = text.split(placeholder);
-  if (text.length + (parts.length - 1) * value.length > LONGEST) throw new RangeError('The card is too long');
+  if (text.length + (parts.length - 1) * value.length > MAX_LENGTH)
+    throw new RangeError('The card is too long');
   return parts.join(value);
 }
 

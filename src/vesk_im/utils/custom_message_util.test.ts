@@ -30,11 +30,11 @@ test.each([
   [{ type: 'toString', params: {} }, UNSUPPORTED],
   [{ type: 'version', params: {} }, UNSUPPORTED],
   [{}, UNSUPPORTED],
-])('%j reads as "%s"', (message, text) => {
+])('previews %j as "%s"', (message, text) => {
   expect(CustomMessageUtil.getCustomMessageContent(message)).toBe(text);
 });
 
-test('a card of an unknown layout is none', () => {
+test('does not support a template with an unknown layout', () => {
   templates.msgTypeTemplateMap = { new: { template: 'hologram', summary: 'New' } };
   expect(CustomMessageUtil.getCustomMessageContent({ type: 'new', params: {} })).toBe(UNSUPPORTED);
 });
@@ -62,9 +62,11 @@ test.each([
   [{ name: '#L#{"url":1}#L#L#' }, { name: '#L#{"url":1}#L#L#', goods: '', count: '' }],
   [{ goods: ['"#L#', '$&'] }, { name: '', goods: ['"#L#', '$&'], count: '' }],
   [{ name: '\t\u0000' }, { name: '\t\u0000', goods: '', count: '' }],
-])('%j stays inside of its place', (params, body) => expect(fill(params)).toEqual(body));
+])('the values %j cannot break out of their placeholders', (params, body) =>
+  expect(fill(params)).toEqual(body),
+);
 
-test('values that name one another again and again make no card, and leave the list of chats alone', () => {
+test('rejects a message whose values contain each other’s placeholders and grow too long', () => {
   const many = (name: string) => `\${${name}}`.repeat(12);
   const params = {
     title: many('goodsNum'),
@@ -80,7 +82,7 @@ test('values that name one another again and again make no card, and leave the l
 test.each([
   ['customers', userTemplates],
   ['the staff', staffTemplates],
-])('every packaged template for %s draws a card, and all names in it are filled', (_, map) => {
+])('fills all placeholders of every packaged template for %s', (_, map) => {
   templates.msgTypeTemplateMap = map;
   const types = Object.keys(map).filter(it => it !== 'version');
   const params = new Proxy({}, { getOwnPropertyDescriptor: () => ({ configurable: true }), get: () => 'x' });
@@ -93,7 +95,7 @@ test.each([
   expect(new Set(layouts).size).toBe(8 - Number(map === staffTemplates));
 });
 
-test('media messages have records; what is wrong in one is its reader’s to know', () => {
+test('reads media messages and unknown types as records, and invalid ones as null', () => {
   expect(CustomMessageUtil.getCustomMessage({ type: 'img_message', width: 100 })).toMatchObject({
     width: 100,
   });
@@ -109,7 +111,7 @@ test('media messages have records; what is wrong in one is its reader’s to kno
   expect(CustomMessageUtil.getCustomMessage({ content: 'c' })).toBeNull();
 });
 
-test('what is no JSON object reads as nothing', () => {
+test('reads only custom messages that contain a JSON object', () => {
   const read = (data: string) =>
     CustomMessageUtil.read(MessageEntity.fromJson({ elemType: 2, node: { nodeType: 2, data } }));
   expect(['{', '[]', '1', '', '{"type":5}'].map(read)).toEqual([null, null, null, null, { type: 5 }]);

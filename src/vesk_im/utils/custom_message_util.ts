@@ -14,12 +14,12 @@ import {
 import { VeskIMMsgTemplateApplication } from '../vesk_im_msg_template_application';
 import { CusTemplateMsgParseUtil } from './cus_template_msg_parse_util';
 
-/** `String` alone throws on an object whose "toString" a peer has chosen. */
+/** `String(value)` would throw if another user's message contains an object with a field "toString". */
 const textOf = (value: unknown) => (value === undefined || value === null ? '' : anyText.read(value));
 
-/** What the platform and the apps tell each other beyond plain texts. */
+/** Reads custom messages: everything that users and the platform send, except plain texts. */
 export class CustomMessageUtil {
-  /** The message's own object; null for other messages and for what cannot be read. */
+  /** The parsed JSON of a custom message. Null for other messages and for invalid JSON. */
   static read({ node }: MessageEntity): CustomMessage | null {
     if (!(node instanceof CustomMessageNode) || !node.data) return null;
     try {
@@ -29,12 +29,12 @@ export class CustomMessageUtil {
     }
   }
 
-  /** An empty text for a message without one. */
+  /** Returns an empty string for a message without a type. */
   static getCustomMessageType(message: CustomMessage | null): string {
     return textOf(message?.type);
   }
 
-  /** The message as the record of its type, wherever its fields stand; null for other types too. */
+  /** The message as the record of its type, also if its fields are in "params". Null for types other than `types`. */
   static readAs<K extends KnownType>(message: MessageEntity, ...types: K[]) {
     const content = CustomMessageUtil.read(message);
     const type = CustomMessageUtil.getCustomMessageType(content);
@@ -42,7 +42,7 @@ export class CustomMessageUtil {
     return attempt(() => recordOf(content)) as RecordOf<K> | null;
   }
 
-  /** The message itself as a record; null when it has no type or cannot be read. */
+  /** The fields of the message itself as a record. Null if the message has no type or is invalid. */
   static getCustomMessage(message: CustomMessage | null) {
     const type = CustomMessageUtil.getCustomMessageType(message);
     if (!message || !type) return null;
@@ -52,7 +52,7 @@ export class CustomMessageUtil {
     return attempt(() => CusMsgBaseEntity.fromJson({ type, eventType, content }));
   }
 
-  /** The message as one line, for lists of chats. */
+  /** The preview of the message for lists of chats. */
   static getCustomMessageContent(message: CustomMessage): string {
     const known = describe(CustomMessageUtil.getCustomMessageType(message));
     if (known) {
@@ -66,7 +66,7 @@ export class CustomMessageUtil {
     return card ? (card.summary ?? '') : UNSUPPORTED;
   }
 
-  /** The card that the message's template makes of it; null when there is none to draw. */
+  /** The message's template, filled with its values. Null if there is no template for it, or the result is invalid. */
   static getCard(message: CustomMessage) {
     const type = CustomMessageUtil.getCustomMessageType(message);
     const params = paramsOf(message);
@@ -85,7 +85,7 @@ function recordOf(message: CustomMessage) {
   return known.record.fromJson(known.fields ? known.fields(paramsOf(message)!) : message);
 }
 
-/** Null when what a peer has written is not what it should be. */
+/** Returns null if `read` throws, because a message from another user has invalid fields. */
 export function attempt<T>(read: () => T): T | null {
   try {
     return read();

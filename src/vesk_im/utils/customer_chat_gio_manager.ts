@@ -11,12 +11,12 @@ interface Call {
 
 interface Wait {
   chatId: Value;
-  /** Whole seconds. */
+  /** In whole seconds. */
   duration: string;
   serviceId: Value;
 }
 
-/** Leaves out what is not known. */
+/** Leaves out empty attributes. */
 function track(eventId: string, attributes: Record<string, Value>) {
   const known = Object.entries(attributes).filter(([, value]) => value);
   const variable = Object.fromEntries(known.map(([name, value]) => [`${name}_var`, value]));
@@ -27,7 +27,7 @@ const trackCall = (eventId: string, call: Call, more = {}) => {
   if (call.chatId) track(eventId, { ...call, ...more });
 };
 
-/** Measures how customers reach the customer service and how quickly it answers. */
+/** Analytics events about how customers reach the customer service and how quickly it answers. */
 export class CustomerChatGioManager {
   static immConsult = (args: { serviceSource: string; businessType?: Value }) =>
     track('immConsult', { ...args });
@@ -39,7 +39,7 @@ export class CustomerChatGioManager {
   static chatStartWait = (args: Wait) => track('chatStartWait', { ...args });
   static serviceFirstRespondTime = (args: Wait) => track('serviceFirstRespondTime', { ...args });
   static serviceRespondTime = (args: Wait) => track('serviceRespondTime', { ...args });
-  /** Comes every five seconds. */
+  /** Call this every five seconds. */
   static serviceSessionTime = (args: { chatId: Value; serviceId: Value }) =>
     track('serviceSessionTime', { ...args, duration: '5' });
 
@@ -55,6 +55,6 @@ export class CustomerChatGioManager {
 
   static startServiceCall = (call: Call) => trackCall('startServiceCall', call);
   static endServiceCall = (call: Call) => trackCall('endServiceCall', call);
-  /** Comes every thirty seconds. */
+  /** Call this every thirty seconds. */
   static serviceCallTime = (call: Call) => trackCall('serviceCallTime', call, { duration: '30' });
 }

@@ -6,7 +6,7 @@ export class DateUtils {
     return end - start > limit * 1000;
   }
 
-  /** Such as "01:15" or "01:01:01". */
+  /** For example "01:15" or "01:01:01". */
   static seconds2HMS(seconds: number): string {
     return formatDuration(seconds * 1000);
   }

@@ -42,14 +42,14 @@ test.each([
 test.each([
   ['6206', UserSigExpiredEvent],
   ['6208', KickedOfflineEvent],
-])('code %s is for others to handle', async (code, event) => {
+])('fires an event for code %s instead of showing a toast', async (code, event) => {
   ImErrorUtil.handleImException(new ChannelError(code));
   await Promise.resolve();
   expect(fired).toEqual([new event()]);
   expect(toast).not.toHaveBeenCalled();
 });
 
-test('an SDK that is not started is started once, also when the start itself fails like that', async () => {
+test('starts an SDK that is not running, but does not loop if the start fails with the same error', async () => {
   const start = jest.fn(() => {
     throw new ChannelError('6013');
   });
@@ -67,7 +67,7 @@ test('an SDK that is not started is started once, also when the start itself fai
   expect(restart).toHaveBeenCalledTimes(2);
 });
 
-test('the host hears of errors of the SDK, and only of those', () => {
+test('reports only errors of the SDK to the app', () => {
   ImErrorUtil.handleImException(new ChannelError('', 'reason', 'details'), { conversationID: 'c2c_a' });
   expect(upload).toHaveBeenCalledWith('IM', 'details', { code: '', imId: 'c2c_a' });
 

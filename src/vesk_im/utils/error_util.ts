@@ -8,10 +8,10 @@ import { imContext } from '../im_context';
 
 const SENDER_MUTED = '20012';
 const SIGNATURE_EXPIRED = '6206';
-/** The same in the words of the service's own servers, which a login may bring. */
+/** The message service's servers have their own code for an expired signature. A login can fail with either one. */
 const SIGNATURE_REFUSED = '70001';
 
-/** What the user reads, by the SDK's codes. */
+/** The texts for the user, with the SDK's error codes that they stand for. */
 const MESSAGES = new Map(
   Object.entries({
     参数无效: [6017],
@@ -78,12 +78,12 @@ const MESSAGES = new Map(
   }).flatMap(([message, codes]) => codes.map(code => [String(code), message])),
 );
 
-/** The service is out of reach: no network, no answer, no connection. */
+/** The codes for network errors and timeouts. */
 const OUTAGES = new Set(
   [6010, 9508, 9510, 9511, 9512, 9514, 9517, 9518, 9519, 9520, 9523, 20004].map(String),
 );
 
-/** What codes of the SDK lead to besides a text. */
+/** The codes that the app handles itself instead of showing a text. */
 const ACTIONS: Record<string, () => void> = {
   6013: () => ImErrorUtil.onNotStarted?.(),
   [SIGNATURE_EXPIRED]: () => VeskApplication.eventBus.fire(new UserSigExpiredEvent()),
@@ -92,31 +92,31 @@ const ACTIONS: Record<string, () => void> = {
 
 const codeOf = (error: unknown) => String((error as Partial<ChannelError>).code);
 
-/** What the user sees and the host hears of the SDK's errors. */
+/** Shows the SDK's errors to the user, and reports them to the app. */
 export class ImErrorUtil {
-  /** Starts the SDK, which has refused since nobody has. */
+  /** Starts the SDK after a call has failed because it is not running. */
   static onNotStarted: (() => void) | null = null;
 
-  /** Whether it may work a moment later; any other error would come again. */
+  /** Whether a retry may succeed. Other errors would occur again. */
   static isOutage = (error: unknown) => OUTAGES.has(codeOf(error));
 
   static isExpiry = (error: unknown) => [SIGNATURE_EXPIRED, SIGNATURE_REFUSED].includes(codeOf(error));
 
-  /** Does what a code asks for besides a text. Answers whether there is such a thing. */
-  static obey(code: string | null): boolean {
+  /** Runs the action for a code. Returns false if there is none. */
+  static runAction(code: string | null): boolean {
     const act = code !== null && Object.hasOwn(ACTIONS, code) ? ACTIONS[code] : null;
     act?.();
     return !!act;
   }
 
-  /** `showToast` only silences the code for a muted sender; whoever wants that tells the user himself. */
+  /** `showToast: false` only affects the error for a muted sender, for which the live room has its own toast. */
   static handleImErrorCode(code: string | null, message: string | null, showToast: boolean) {
-    if (!ImErrorUtil.obey(code) && (showToast || code !== SENDER_MUTED))
+    if (!ImErrorUtil.runAction(code) && (showToast || code !== SENDER_MUTED))
       ToastUtil.showNegativeToast(MESSAGES.get(code ?? ''));
     LogUtil.v(`${message ?? ''}-${code ?? ''}`);
   }
 
-  /** For what the app does by itself: a build without the service tells that only to who wants to chat. */
+  /** For calls that the user has not caused. A build without the SDK shows no toast for them. */
   static handleOwnException(error: unknown) {
     ImErrorUtil.handleImException(error, { showToast: !(error instanceof MissingFarEndError) });
   }

@@ -4,13 +4,13 @@ const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
-/** Messages of one talk share a label. */
-const TALK_SECONDS = 300;
+/** Messages that follow each other within this time share one label. */
+const LABEL_SECONDS = 300;
 
 export class ImDateUtil {
-  /** The label above a message; null when the one before it is near. Takes seconds. */
+  /** The label above a message, or null soon after the previous message. Both times are in seconds. */
   static getImShowDateTime(time: number, previous: number | null = null): string | null {
-    if (previous !== null && Math.abs(time - previous) < TALK_SECONDS) return null;
+    if (previous !== null && Math.abs(time - previous) < LABEL_SECONDS) return null;
     const date = new Date(time * 1000);
     const now = new Date();
     const show = (format: string) => DateUtil.formatDate(date, { format });
@@ -19,7 +19,7 @@ export class ImDateUtil {
     return show(DateUtil.yearIsEqual(date, now) ? 'MM-dd HH:mm' : 'yyyy-MM-dd HH:mm');
   }
 
-  /** How long ago a comment was made; takes milliseconds. */
+  /** The date of a comment, relative if it is recent. `time` is in milliseconds. */
   static getCommentShowDateTime(time: number | null): string {
     if (time === null) return '';
     const now = new Date();

@@ -7,7 +7,7 @@ test.each([
   ['https://mall.cn/a[', 'https://mall.cn/a'],
   ['https://mall.cn/a！', 'https://mall.cn/a'],
   ['www.mall.cn/%E5%AE%B6?b=1&c=(2)#/d', 'http://www.mall.cn/%E5%AE%B6?b=1&c=(2)#/d'],
-])('the link %j leads to %s', (link, address) => {
+])('the link %j opens %s', (link, address) => {
   const open = jest.fn();
   Object.assign(imContext, { onWebViewUrlClick: open });
   openLink(link);

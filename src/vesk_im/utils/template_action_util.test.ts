@@ -67,7 +67,7 @@ test.each<[object, unknown[] | null, Role?]>([
   [native('designerSettle', { applyId: '' }), ['fault', '查看详情失败']],
   [native('constructor', {}), null],
   [{ type: 'custom', targetUrl: 'a' }, null],
-])('%j leads to %j', async (...[action, effect, role = Role.customer]) => {
+])('the action %j calls %j', async (...[action, effect, role = Role.customer]) => {
   effects.length = 0;
   imContext.role = role;
   TemplateActionUtil.handleTemplateAction('any', TemplateAction.fromJson(action), { userId: 'peer' });

@@ -11,7 +11,7 @@ import { knownPerson } from './im/known_person';
 import { bareIdOf, tidOf } from './person_ids';
 import { UrlUtil } from './url_util';
 
-/** The chat that a card stands in; a list of notices has none. */
+/** The chat that contains the card. Empty for cards in lists of notices. */
 interface CardPlace {
   groupId?: string | null;
   userId?: string | null;
@@ -20,10 +20,10 @@ interface CardPlace {
 
 type Params = Record<string, unknown>;
 
-/** A missing value is empty; one of another kind throws. */
+/** Returns an empty string for a missing value, and throws if the value is no string. */
 const textOf = (value: unknown) => text.read(value ?? '');
 
-/** Goes on with a number, does nothing with another text, and calls `onMissing` where the server has named none. */
+/** Calls `onId` with the number in `value`, or `onMissing` if it is empty. Ignores other texts. */
 function withId(value: unknown, onId: ((id: number) => void) | undefined, onMissing?: () => void) {
   const digits = textOf(value);
   if (!digits || digits === 'null') return onMissing?.();
@@ -73,7 +73,7 @@ const NATIVE: Record<string, (params: Params, place: CardPlace) => unknown> = {
       : VeskIM.instance.enterC2CConversation(userId, name, { isNameClaimed: true });
   },
 
-  // Only a live room knows where a product leads; it opens that page itself.
+  // Only checks the id: products can only be opened from live rooms, which handle that themselves.
   product: ({ skuId }) => withId(skuId, undefined, () => ToastUtil.show('无效的商品')),
 
   designerSettle: ({ applyId }) =>
@@ -89,7 +89,7 @@ function openWebPage({ targetUrl, isNewH5Url, params }: TemplateAction) {
   return imContext.onWebViewUrlClick?.(url, '', bool.read(params?.showAppBar ?? true));
 }
 
-/** Does what the buttons of cards ask for, except for "custom" ones. */
+/** Runs the actions of cards. The chat handles actions of the type "custom" itself. */
 export class TemplateActionUtil {
   static handleTemplateAction(_messageType: string | null, action: TemplateAction, place: CardPlace = {}) {
     const run = async () => {

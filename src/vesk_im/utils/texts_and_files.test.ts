@@ -20,11 +20,14 @@ test.each([
   [at(2024, 5, 14, 9, 5), '昨天 09:05'],
   [at(2024, 0, 2, 9, 5), '01-02 09:05'],
   [at(2020, 2, 7, 9, 5), '2020-03-07 09:05'],
-])('above a message of %i stands "%s"', (time, label) => {
-  expect(ImDateUtil.getImShowDateTime(time / 1000)).toBe(label);
-  expect(ImDateUtil.getImShowDateTime(time / 1000, time / 1000 - 299)).toBeNull();
-  expect(ImDateUtil.getImShowDateTime(time / 1000, time / 1000 - 300)).toBe(label);
-});
+])(
+  'labels a message from %i with "%s", unless the previous one is less than 5 minutes older',
+  (time, label) => {
+    expect(ImDateUtil.getImShowDateTime(time / 1000)).toBe(label);
+    expect(ImDateUtil.getImShowDateTime(time / 1000, time / 1000 - 299)).toBeNull();
+    expect(ImDateUtil.getImShowDateTime(time / 1000, time / 1000 - 300)).toBe(label);
+  },
+);
 
 test.each([
   [59_000, '刚刚'],
@@ -34,11 +37,11 @@ test.each([
   [29 * 86_400_000, '29天前'],
   [40 * 86_400_000, '5月6日'],
   [366 * 86_400_000, '2023年6月15日'],
-])('a comment %i ms ago is from "%s"', (age, label) =>
+])('dates a comment from %i ms ago as "%s"', (age, label) =>
   expect(ImDateUtil.getCommentShowDateTime(NOW.getTime() - age)).toBe(label),
 );
 
-test('numbers and words', () => {
+test('formats prices and durations, parses integers, and makes unique ids', () => {
   expect([12, 12.5, 12.345, 0.1, 4.35 * 100].map(TextUtils.formatNum)).toEqual([
     '12.00',
     '12.50',
@@ -73,7 +76,7 @@ test.each([
   ['a\u0000\n.pdf', '.', 'a_7.'],
   ['合同\u202Efdp.apk', 'x.\u2066apk', '合同fdp_7.apk'],
   [null, 'voice.WAV', 'c2c_brask_1_7.wav'],
-])('a file that its sender calls %j lies here as one file', (fileName, name, local) =>
+])('saves a received file named %j inside of its folder', (fileName, name, local) =>
   expect(ImFilePathUtil.getFileNameByMessageEntity(sent(fileName), name)).toBe(local),
 );
 
@@ -88,13 +91,13 @@ test.each([
   ],
   ['https://im.example/a.png', 'https://im.example/a.png?imageView2/2/w/192/h/192'],
   ['', null],
-])('%s is asked for in small', (url, small) => {
+])('requests a thumbnail of %s from its storage', (url, small) => {
   imContext.mediaHost = 'storage:81';
   expect(ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_LIST, url)).toBe(small);
   expect(ImImagePathUtil.getOriginalImage(url)).toBe(url.replace('?v=1', ''));
 });
 
-test('a quotation needs a session and a worker', () => {
+test('opens the quotation page only with a session and a worker', () => {
   const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
   imContext.newH5Url = 'http://h5/';
   const urlFor = (token: string, workerId: number | null) =>

@@ -6,12 +6,12 @@ import { imContext } from '../im_context';
 const TYPES: Record<ChatQuotationUrlType, number> = { [ChatQuotationUrlType.action_new]: 2 };
 
 export class UrlUtil {
-  /** Null for any other address: what others write must not name a file of this device. */
+  /** Null if the URL is not http(s): URLs from other users must not open a local file. */
   static webAddress = (url: string | null | undefined) => (url && /^https?:\/\//i.test(url) ? url : null);
 
   static withQuery = (url: string, query: string) => `${url}${url.includes('?') ? '&' : '?'}${query}`;
 
-  /** The page that writes a quotation. It gets the session by other means, but is worth nothing without one. */
+  /** The URL of the page for writing a quotation. `token` is only checked: the page gets it from the web view. */
   static getQuotationUrl(
     customerId: number | null,
     token: string | null,

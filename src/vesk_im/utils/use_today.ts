@@ -1,4 +1,4 @@
 import { useAppLife } from '@/platform/app/use_app_life';
 
-/** The day. Whoever comes back to the app on another one gets it anew: what was said today is of yesterday then. */
+/** The current date. Changes if the user returns to the app on another day, when labels like "yesterday" are stale. */
 export const useToday = () => useAppLife(() => new Date().toDateString());

@@ -2,13 +2,13 @@ import type { Route, TabBarIndicatorProps } from 'react-native-tab-view';
 
 import { VeskCustomUnderlineTabIndicator } from '@/vesk_base/widgets/tabs/vesk_tab_bar';
 
-/** Without its round ends. */
+/** The length without the round ends. */
 const LENGTH = 18;
 
 interface Props<T extends Route> extends TabBarIndicatorProps<T> {
   color: string;
   thickness: number;
-  /** How far above the foot of the tab it stands. */
+  /** The distance from the bottom of the tab. */
   bottomInset?: number;
 }
 

@@ -13,7 +13,7 @@ interface Props {
   width: DimensionValue;
   height: number;
   onTap: () => void;
-  /** Blocks no tap; `enabled` does. */
+  /** Only shows the spinner. To block taps, set `enabled` to false. */
   isShowLoading: boolean;
   enabled: boolean;
   fontSize?: number;
@@ -26,7 +26,7 @@ interface Props {
 const COLORS = ['#22D3B7', '#2BD7E1'] as const;
 const DISABLED_COLORS = ['#22D3B7B3', '#2BD7E1B3'] as const;
 
-/** A pill that shows a spinner and another title while its action runs. */
+/** A pill-shaped button that shows a spinner and another title while its action runs. */
 export function GradientBgLoadingButton({
   title,
   loadingTitle,

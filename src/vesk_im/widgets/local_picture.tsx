@@ -5,7 +5,7 @@ import { StyleSheet } from 'react-native';
 import { files } from '@/platform/storage/files';
 import { ImageLoadErrorWidget, ImageLoadingWidget } from '@/vesk_base/widgets/pictures/image_placeholders';
 
-/** Covers its parent with a picture that lies on this device. */
+/** Fills its parent with a picture file from the phone. */
 export function LocalPicture({ path }: { path: string }) {
   const [found, setFound] = useState<{ path: string; address: string | null }>();
   useEffect(() => {

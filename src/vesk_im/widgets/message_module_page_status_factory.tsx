@@ -27,7 +27,7 @@ const EMPTY: Record<MessageModuleType, [text: string, image: string]> = {
   [MessageModuleType.comment_and_reply]: ['暂无评论与回复', R.libAssetsEmptyIcEmptyMessage],
 };
 
-/** The status views of the module's lists. A tap on the empty one tries again. */
+/** The loading, error and empty views of the module's lists. A tap on the empty view loads again. */
 export class MessageModulePageStatusFactory extends DefaultPageStatusFactory {
   private readonly type: MessageModuleType;
 

@@ -1,4 +1,4 @@
 import type { PlaceKeeperProps } from './place_keeper_types';
 
-/** The lists of phones keep the reader's place by themselves. */
+/** On phones, lists keep their scroll position without help. */
 export const PlaceKeeper = ({ children }: PlaceKeeperProps) => children;

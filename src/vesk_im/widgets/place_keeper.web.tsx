@@ -3,8 +3,8 @@ import { Component, createRef } from 'react';
 import type { PlaceKeeperProps } from './place_keeper_types';
 
 /**
- * Keeps the rows in sight where they are when others come before them. A browser does that only while those rows
- * stay mounted, which they do not when many come at once.
+ * Keeps the scroll position of a list when rows are added before the visible ones. The browser's own scroll anchoring
+ * fails if many rows are added at once, because the list then unmounts the visible ones.
  */
 export class PlaceKeeper extends Component<PlaceKeeperProps> {
   private readonly box = createRef<HTMLDivElement>();
@@ -13,7 +13,7 @@ export class PlaceKeeper extends Component<PlaceKeeperProps> {
     return this.box.current?.firstElementChild;
   }
 
-  /** Answers the distance to the list's far end, which stays the same. */
+  /** Returns the distance to the end of the list, which has to stay the same. */
   override getSnapshotBeforeUpdate({ rows: before }: PlaceKeeperProps) {
     const { rows } = this.props;
     const added = rows.length - before.length;
@@ -25,7 +25,7 @@ export class PlaceKeeper extends Component<PlaceKeeperProps> {
     const { scroller } = this;
     if (rest === null || !scroller) return;
     const place = scroller.scrollHeight - rest;
-    // Moving the list ends a fling, so it is left alone when it is right.
+    // Only if necessary: setting `scrollTop` stops a scroll that is still running.
     if (Math.abs(scroller.scrollTop - place) > 1) scroller.scrollTop = place;
   }
 

@@ -1,4 +1,4 @@
 import type { FlatListProps } from 'react-native';
 
-/** Further props for a list whose rows change their places. Phones tell it of each such change by themselves. */
+/** Additional props for a list whose rows move. Only needed in browsers, see `use_row_layout.web.tsx`. */
 export const useRowLayout = <T,>(_props: FlatListProps<T>): Partial<FlatListProps<T>> => ({});

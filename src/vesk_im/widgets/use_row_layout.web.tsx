@@ -1,13 +1,13 @@
 import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { type FlatListProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
-/** Pixels that a row is taken to have until it has been drawn. */
+/** The assumed height of a row that has not been rendered yet. */
 const GUESS = 70;
 const CELL: CSSProperties = { display: 'flex', flexDirection: 'column', flexShrink: 0, contain: 'layout' };
 
 /**
- * A browser tells a list when a row changes its size, but not when it changes its place. After one new row at the
- * start the list would draw the wrong ones, so their places are worked out here from their heights.
+ * In a browser, `onLayout` reports a row's new size, but not its new position. After a row has been added at the start,
+ * the list would render the wrong rows. So the positions are computed here from the heights.
  */
 export function useRowLayout<T>({ keyExtractor }: FlatListProps<T>): Partial<FlatListProps<T>> {
   const [props] = useState(() => (keyExtractor ? measuredRows(keyExtractor) : {}));
@@ -22,7 +22,7 @@ interface CellProps {
 
 function measuredRows<T>(keyOf: (item: T, index: number) => string): Partial<FlatListProps<T>> {
   const heights = new Map<string, number>();
-  /** Where the first rows of `counted` begin; it grows as far as the list asks. */
+  /** The offsets of the rows of `counted`, computed as far as the list has needed them. */
   let starts = [0];
   let counted: unknown;
 
@@ -37,7 +37,7 @@ function measuredRows<T>(keyOf: (item: T, index: number) => string): Partial<Fla
       observer.observe(cell.current!);
       return () => observer.disconnect();
     }, [cellKey]);
-    // The list draws all its cells anew for each one that it adds, and a `View` costs several times as much.
+    // Not a `View`, which takes several times as long: the list renders all cells again for each one that it adds.
     return (
       <div ref={cell} style={{ ...CELL, ...(StyleSheet.flatten(style) as CSSProperties) }}>
         {children}

@@ -6,7 +6,7 @@ import { GradientBgButton } from './gradient_bg_button';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-/** Taps at these milliseconds. */
+/** Taps the button at the given times, in milliseconds. */
 function tapAt(...times: number[]) {
   let now = 0;
   for (const time of times) {
@@ -24,14 +24,14 @@ const text = (props: object) => (onTap: () => void) => (
 );
 
 test.each([
-  ['a second tap within a second is dropped', gradient({}), [0, 500], 1],
-  ['a dropped tap counts for the next one', gradient({}), [0, 900, 1800], 1],
-  ['exactly a second is too early', text({}), [0, 1000], 1],
-  ['after a second the next tap counts', text({}), [0, 1100], 2],
-  ['without the guard every tap counts', gradient({ avoidBatter: false }), [0, 10, 20], 3],
-  ['null counts as enabled', gradient({ enabled: null }), [0], 1],
-  ['a disabled button does nothing', gradient({ enabled: false }), [0, 2000], 0],
-  ['nor does a disabled text', text({ enabled: false }), [0, 2000], 0],
+  ['ignores another tap within a second', gradient({}), [0, 500], 1],
+  ['measures the second from the last tap, even an ignored one', gradient({}), [0, 900, 1800], 1],
+  ['ignores another tap after exactly a second', text({}), [0, 1000], 1],
+  ['accepts another tap after more than a second', text({}), [0, 1100], 2],
+  ['accepts every tap without `avoidBatter`', gradient({ avoidBatter: false }), [0, 10, 20], 3],
+  ['treats null as enabled', gradient({ enabled: null }), [0], 1],
+  ['ignores taps on a disabled button', gradient({ enabled: false }), [0, 2000], 0],
+  ['ignores taps on a disabled text button', text({ enabled: false }), [0, 2000], 0],
 ])('%s', (_, build, times, count) => {
   const onTap = jest.fn();
   render(build(onTap));
@@ -40,9 +40,9 @@ test.each([
 });
 
 test.each([
-  ['has ended', () => Promise.resolve()],
-  ['has failed', () => Promise.reject(new Error('refused'))],
-])('a button that works shows it and takes no press until its work %s', async (_, end) => {
+  ['resolves', () => Promise.resolve()],
+  ['rejects', () => Promise.reject(new Error('refused'))],
+])('is busy and ignores taps until the promise of `onTap` %s', async (_, end) => {
   const onTap = jest.fn(() => new Promise(resolve => setTimeout(resolve, 2000)).then(end));
   render(gradient({ avoidBatter: false })(onTap));
   const isBusy = () => screen.getByRole('button').getAttribute('aria-busy') === 'true';

@@ -21,7 +21,7 @@ interface CustomTextButtonProps {
   >;
 }
 
-/** A button that is nothing but its text. */
+/** A button without a background or border. */
 export function CustomTextButton({
   text,
   onTap,
@@ -43,7 +43,7 @@ export function CustomTextButton({
           opacity: isWorking ? 0 : pressed ? 0.7 : 1,
           fontSize,
           fontWeight,
-          // An iPhone cuts the heads of Chinese letters off in so low a line.
+          // With such a low line height, iOS cuts off the top of Chinese characters.
           lineHeight: Platform.OS === 'ios' ? undefined : fontSize * 1.1,
         }}
       >

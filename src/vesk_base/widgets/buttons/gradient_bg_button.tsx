@@ -14,15 +14,15 @@ interface GradientBgButtonProps {
   height: number;
   onTap: OnTap;
   title?: string;
-  /** Left out, the button fills the width it is offered. */
+  /** By default, the button fills the available width. */
   width?: number;
   fontSize?: number;
   fontWeight?: TextStyle['fontWeight'];
   enabled?: boolean | null;
-  /** Stands in the place of the title. */
+  /** Replaces the title. */
   child?: ReactNode;
   avoidBatter?: boolean;
-  /** Sets the title's lines close. */
+  /** Uses a low line height for the title. */
   cusHeight?: boolean;
 }
 
@@ -62,7 +62,7 @@ export function GradientBgButton({
               color: AppColors.white,
               fontSize,
               fontWeight,
-              // An iPhone cuts the heads of Chinese letters off in so low a line.
+              // With such a low line height, iOS cuts off the top of Chinese characters.
               lineHeight: cusHeight && Platform.OS !== 'ios' ? fontSize * 1.1 : undefined,
             }}
           >

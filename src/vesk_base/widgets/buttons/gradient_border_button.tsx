@@ -20,7 +20,7 @@ interface Props {
   backgroundColor?: string;
 }
 
-/** A pill with a thin border that changes its colour. */
+/** A pill-shaped button with a thin gradient border. */
 export function GradientBorderButton({
   buttonText,
   textColor,

@@ -12,13 +12,13 @@ const [WIDTH, HEIGHT, MARGIN] = [51, 31, 2];
 const COLORS = ['#E9E9EA', AppColors.theme];
 
 interface Props {
-  /** What a screen reader says. */
+  /** The name for screen readers. */
   label: string;
   value: boolean;
   onChange: () => void;
 }
 
-/** The switch of iOS, on every system. */
+/** A switch that looks like the one of iOS on all platforms. */
 export function ToggleSwitch({ label, value, onChange }: Props) {
   const share = useDerivedValue(() => withTiming(value ? 1 : 0, { duration: 180 }));
   const track = useAnimatedStyle(() => ({ backgroundColor: interpolateColor(share.get(), [0, 1], COLORS) }));

@@ -20,7 +20,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a quick tap shows its pressed look for a moment', () => {
+test('looks pressed for a moment after a quick tap', () => {
   const row = screen.getByRole('button');
   fireEvent.mouseDown(row, { button: 0, buttons: 1 });
   fireEvent.mouseUp(row);
@@ -31,7 +31,7 @@ test('a quick tap shows its pressed look for a moment', () => {
   expect(background()).toBe(WHITE);
 });
 
-test('a press that ends elsewhere taps nothing', () => {
+test('does not call `onTap` if the press ends outside of the row', () => {
   fireEvent.mouseDown(screen.getByRole('button'), { button: 0, buttons: 1 });
   act(() => jest.advanceTimersByTime(300));
   expect(background()).toBe(GREY);

@@ -5,12 +5,12 @@ import { AppColors } from '../../res/app_colors';
 import { ImageUtil } from '../../utils/image_util';
 import { type OnTap, usePress, working } from './use_press';
 
-/** A quick tap shows its pressed look for this long. */
+/** Milliseconds that the view looks pressed after the release, so that a quick tap is visible. */
 const RELEASE = 50;
 
 interface TouchProps {
   onTap: OnTap;
-  /** What a screen reader says; a view with texts speaks for itself. */
+  /** The name for screen readers. Not needed if the view contains text. */
   accessibilityLabel?: string;
 }
 
@@ -33,13 +33,13 @@ function Touch({ look, ...props }: TouchProps & { look: (pressed: boolean) => Re
 
 interface TouchWidgetProps extends TouchProps {
   children: ReactNode;
-  /** Of the black that lies over the content while it is pressed. */
+  /** The opacity of the black overlay while pressed. */
   opacity?: number;
   pressedColor?: string;
   borderRadius?: number;
 }
 
-/** Darkens any content while it is pressed. */
+/** Darkens its content while it is pressed. */
 export function TouchWidget({
   children,
   opacity = 0.1,
@@ -77,13 +77,13 @@ interface IconProps extends TouchProps {
 }
 
 interface TouchBtnWidgetProps extends IconProps {
-  /** Of the black tint of the pressed icon. */
+  /** The opacity of the black with which the pressed icon is tinted. */
   opacity?: number;
   pressedColor?: string;
   bgColor?: string;
 }
 
-/** An icon button that tints its icon while it is pressed. */
+/** An icon button whose icon is tinted while it is pressed. */
 export function TouchBtnWidget({
   image,
   width,
@@ -115,11 +115,11 @@ interface TouchIconWidgetProps extends IconProps {
   pressedColor: string;
   enabledColor: string;
   disabledColor: string;
-  /** Only a matter of looks: a disabled icon still answers taps, for instance to say why. */
+  /** Only changes the colour. A disabled icon still calls `onTap`, for example to explain why it is disabled. */
   enabled: boolean;
 }
 
-/** An icon with a tint for each of its states. */
+/** An icon button with a colour for each state. */
 export function TouchIconWidget({
   image,
   width,
@@ -155,7 +155,7 @@ interface ItemTapWidgetProps extends TouchProps {
   bottomRightRadius?: number;
 }
 
-/** A row of a list that changes its background while it is pressed. */
+/** A list row that changes its background while it is pressed. */
 export function ItemTapWidget({
   children,
   normalColor = AppColors.white,
@@ -186,6 +186,6 @@ const black = (opacity: number) => `rgba(0, 0, 0, ${opacity})`;
 
 const styles = StyleSheet.create({
   overlay: { pointerEvents: 'none' },
-  // The tint brings other views, and a press that began on a view that has gone never becomes a click.
+  // `pointerEvents`: tinting replaces the icon's views, and browsers fire no click if the pressed element is removed.
   button: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
 });

@@ -8,11 +8,11 @@ import { VeskApplication } from '../../vesk_application';
 import { useSelector } from '../provider_widget';
 import { SurroundingsContext } from '../scope';
 
-/** What a button does. While a promise that it answers is open, the button works and takes no further press. */
+/** The action of a button. If it returns a promise, the button is busy and ignores taps until that settles. */
 export type OnTap = () => unknown;
 
-/** Milliseconds that work may take before its button shows it. */
-const PATIENCE = 80;
+/** Milliseconds after which a button shows that it is busy. */
+const BUSY_DELAY = 80;
 
 const stack = VeskApplication.routeObserver;
 
@@ -20,22 +20,22 @@ const isPromise = (it: unknown): it is Promise<unknown> =>
   typeof (it as Promise<unknown> | null)?.then === 'function';
 
 /**
- * What a screen reader hears of a button that works. Android would go on calling it busy, and nothing else, when the work
- * is done (BaseViewManager.java, updateViewContentDescription), so there it counts as disabled meanwhile.
+ * The accessibility props of a busy button. On Android it is only marked as disabled, because its description would
+ * remain "busy" for good after `aria-busy` (BaseViewManager.java, updateViewContentDescription).
  */
 export const working = (isWorking: boolean) =>
   Platform.OS === 'android' ? { 'aria-disabled': isWorking } : { 'aria-busy': isWorking };
 
-/** One press, one request. `isWorking` asks for a sign of it on the button. */
+/** Ignores further taps while the action of the last one is running. If `isWorking` is true, show a busy state. */
 export function usePress(onTap: OnTap) {
   const [press] = useState(() => new OnePress());
   const [isSlow, setSlow] = useState(false);
-  // A question or a page that the press has opened waits for the user, and not she for the button.
+  // Not busy while a dialog or page is open above the button: the action then waits for the user.
   const { route } = useContext(SurroundingsContext);
   const isWorking = useSelector(stack, () => isSlow && (!route || stack.top === route));
 
   const follow = async (work: Promise<unknown>) => {
-    const timer = setTimeout(() => setSlow(true), PATIENCE);
+    const timer = setTimeout(() => setSlow(true), BUSY_DELAY);
     try {
       await work;
     } catch (error) {

@@ -12,8 +12,8 @@ interface TapGuardOptions {
 }
 
 /**
- * The press of a button. With `avoidBatter` a tap within a second of the last one is dropped, and counts as the
- * last one in turn. So is one that comes while the button works.
+ * Handles the taps of a button. Ignores them while the button is busy. `avoidBatter` also ignores a tap within a second
+ * after the last one, even if that was ignored itself.
  */
 export function useTapGuard({ onTap, enabled, avoidBatter }: TapGuardOptions) {
   const [pressed, setPressed] = useState(false);
@@ -30,7 +30,7 @@ export function useTapGuard({ onTap, enabled, avoidBatter }: TapGuardOptions) {
     pressed: pressed && enabled && !isWorking,
     isWorking,
     handlers: {
-      // A disabled button stays pressable: its taps count for the guard.
+      // Not `disabled`, because taps on a disabled button count for `avoidBatter`, too.
       'aria-disabled': !enabled,
       ...(isWorking && working(true)),
       onPressIn: () => setPressed(true),

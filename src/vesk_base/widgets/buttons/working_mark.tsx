@@ -5,11 +5,11 @@ import { Spinner } from '../loading/spinner';
 interface Props {
   size: number;
   color: string;
-  /** Dims what lies beneath, such as a picture that is being replaced. Any other content hides meanwhile. */
+  /** Dims the content below, for example a picture that is being replaced. Other content has to be hidden. */
   dims?: boolean;
 }
 
-/** Turns in the middle of what works. */
+/** The spinner in the middle of a busy button or view. */
 export const WorkingMark = ({ size, color, dims }: Props) => (
   <View style={[StyleSheet.absoluteFill, styles.mark, dims && styles.dim]}>
     <Spinner size={size} color={color} />

@@ -9,21 +9,21 @@ import { showDialog } from './popups';
 
 interface Question {
   title?: string;
-  /** Stands under the title, or alone. */
+  /** Shown below the title, or alone. */
   text?: string;
   textStyle?: StyleProp<TextStyle>;
-  /** What the two buttons say in place of 确定 and 取消. */
+  /** The texts of the two buttons, by default 确定 and 取消. */
   determine?: string;
   cancel?: string;
-  /** A tap beside the box says no. */
+  /** A tap outside of the dialog closes it, and counts as no. */
   barrierDismissible?: boolean;
-  /** Not even the user's step back closes the dialog. */
+  /** Disables the back button, too, so that the user has to answer. */
   insists?: boolean;
-  /** Its work goes on without the page that began it: the question waits beneath a call, and outlives pages that go. */
+  /** The question does not depend on its page: it stays open when pages close, and below an incoming call. */
   outlastsPages?: boolean;
 }
 
-/** Whether the user says yes. */
+/** Asks a question, and returns whether the user has confirmed it. */
 export async function askToConfirm({
   title,
   text,
@@ -50,7 +50,7 @@ export async function askToConfirm({
   return answer ?? false;
 }
 
-/** Before a form with changes is left. */
+/** Asks before the user leaves a form with unsaved changes. */
 export const askToDiscard = (title: string, { insists = true } = {}) =>
   askToConfirm({ title, text: '返回后编辑记录将不会被保存', insists });
 

@@ -12,16 +12,16 @@ import { WorkingMark } from '../buttons/working_mark';
 import { useRoute } from '../scope';
 
 interface BaseDialogProps {
-  /** Confirms. The dialog stays until the one who opened it closes it. */
+  /** Called by the confirm button, which does not close the dialog. */
   onPressed: OnTap;
   title?: string;
   titleTextSize?: number;
-  /** Stands under the title. */
+  /** Shown below the title. */
   child?: ReactNode;
   hiddenTitle?: boolean;
-  /** Leaves out the cancel button. */
+  /** Hides the cancel button. */
   onlySureType?: boolean;
-  /** Runs when the cancel button has closed the dialog. */
+  /** Called after the cancel button has closed the dialog. */
   onCancel?: () => void;
   determine?: string;
   cancel?: string;
@@ -29,7 +29,7 @@ interface BaseDialogProps {
   cancelTextColor?: string;
 }
 
-/** The dialog that asks to confirm; for `showDialog`. */
+/** A dialog with a confirm and a cancel button, for use with `showDialog`. */
 export function BaseDialog({
   onPressed,
   title,

@@ -15,19 +15,19 @@ import { Barrier, openPopup, type PopupFrameProps } from './popups';
 const IN = { duration: 250, easing: Easing.bezier(0, 0, 0.2, 1) };
 const OUT = { ...IN, duration: 200 };
 
-/** Pixels a second. */
+/** In pixels per second. */
 const FLING = 700;
 
-/** What a finger leaves behind: `shown` is the visible share of the sheet, `speed` points down. */
+/** Whether the sheet closes at the release. `shown` is its visible share, and a positive `speed` is downwards. */
 const isThrownOut = (shown: number, speed: number) => {
   'worklet';
   return speed > FLING || shown < 0.5;
 };
 
 /**
- * Shows a view that slides up from the bottom edge and that a finger can drag down again. Its height is its
- * own: whatever may grow beyond the screen scrolls by itself, inside of a `listGesture()` that disallows
- * interruption, or the sheet would follow the finger too. Completes with what it was closed with.
+ * Shows a sheet that slides up from the bottom edge, and that the user can drag down. Resolves with the result of
+ * `close`. Content that can be higher than the screen needs its own scroll view with a `listGesture()` that disallows
+ * interruption. Otherwise scrolling would also drag the sheet.
  */
 export const showModalBottomSheet = <T = unknown,>(build: (close: (result?: T) => void) => ReactNode) =>
   openPopup('sheet', build, {}, { transition: 'own', transitionDuration: IN.duration }, DraggableFrame);

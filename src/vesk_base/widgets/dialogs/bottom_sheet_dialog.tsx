@@ -11,11 +11,11 @@ import { useRoute } from '../scope';
 
 interface BottomSheetDialogProps {
   items?: readonly string[];
-  /** Gets the row's index, and the sheet stays; -1 when the user has closed it with the last row. */
+  /** Called with the row's index, without closing the sheet. Called with -1 after 取消 has closed it. */
   onTap?: (index: number) => void;
 }
 
-/** A choice of text rows; for a sheet. */
+/** A list of options, for use in a sheet. */
 export function BottomSheetDialog({ items = [], onTap }: BottomSheetDialogProps) {
   const route = useRoute();
   const insets = useSafeAreaInsets();

@@ -76,7 +76,7 @@ test.each<[string, (build: () => ReactElement) => void, ReactElement, string, st
   expect(log).toEqual(said);
 });
 
-test('a dialog that must be answered has no way around it', async () => {
+test('a dialog that must be answered has only its confirm button', async () => {
   void showDialog(() => <BaseDialog title="更新" onlySureType onPressed={say('sure')} />, {
     barrierDismissible: false,
   });
@@ -84,7 +84,7 @@ test('a dialog that must be answered has no way around it', async () => {
   expect(screen.getAllByRole('button').map(it => it.textContent)).toEqual(['确定']);
 });
 
-test('the arrow of the app bar closes its own page, unless it has another task', async () => {
+test('the back button of the app bar closes its page, or calls `onBack` instead', async () => {
   NavigatorUtils.pushRoute('a', () => <VeskAppBar title="a" />, {});
   await press('返回');
   await waitFor(() => expect(open()).toBe(0));

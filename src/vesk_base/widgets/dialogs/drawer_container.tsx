@@ -7,7 +7,7 @@ import { NavigatorUtils } from '../../router/navigator_utils';
 import { useRoute } from '../scope';
 import { Barrier } from './popups';
 
-/** A panel that slides up from the bottom edge over the dimmed page; for `floatWidget`. */
+/** A panel that slides up from the bottom edge over the dimmed page, for use with `floatWidget`. */
 export function DrawerContainer({ children, duration = 500 }: { children: ReactNode; duration?: number }) {
   const route = useRoute();
   const [progress] = useState(() => new Animated.Value(0));

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 /** The name of the float overlay's route. */
 export const floatLayerRouteName = 'FloatContainerWidget';
 
-/** A layer over the whole page with a view in its middle. Taps beside the view do nothing. */
+/** An overlay for the whole page with a view in its centre. Taps outside of the view do nothing. */
 export const FloatContainerWidget = (props: { bgColor: string | null; children: ReactNode }) => (
   <View style={[styles.layer, { backgroundColor: props.bgColor ?? 'transparent' }]}>{props.children}</View>
 );

@@ -13,13 +13,13 @@ type Close<T> = (result?: T) => void;
 
 interface PopupOptions {
   barrierColor?: string;
-  /** Whether a tap beside it closes it. The user's step back does in any case, unless a `BackGuard` refuses. */
+  /** Whether a tap outside of the pop-up closes it. The back button always does, unless a `BackGuard` prevents that. */
   barrierDismissible?: boolean;
-  /** It concerns the whole app, and stays when the page beneath it goes. */
+  /** The pop-up concerns the whole app, and stays open when the page below it closes. */
   outlastsPages?: boolean;
 }
 
-/** Shows a view in the middle of the dimmed page. Completes with what it was closed with. */
+/** Shows a view in the middle of the dimmed page. Resolves with the result of `close`. */
 export function showDialog<T = unknown>(build: (close: Close<T>) => ReactNode, options?: PopupOptions) {
   return openPopup('dialog', build, options, { transition: 'fadeIn', transitionDuration: 150 }, CenterFrame);
 }
@@ -29,7 +29,7 @@ export function showSheet<T = unknown>(build: (close: Close<T>) => ReactNode, op
   return openPopup('sheet', build, options, { transition: 'own', transitionDuration: 250 }, BottomFrame);
 }
 
-/** Opens a pop-up in a frame that moves and dims in its own way. */
+/** Opens a pop-up. `Frame` contains the barrier, positions the content and animates both. */
 export function openPopup<T>(
   name: string,
   build: (close: Close<T>) => ReactNode,
@@ -54,12 +54,12 @@ export function openPopup<T>(
 
 export interface PopupFrameProps {
   barrierColor: string;
-  /** Left out when a tap beside the pop-up does nothing. */
+  /** Undefined if a tap outside of the pop-up does nothing. */
   onBarrierPress?: () => void;
   children: ReactNode;
 }
 
-/** What lies behind a pop-up. A press on it closes the pop-up, and so does the escape key. */
+/** The area behind a pop-up. A tap on it and the escape key close the pop-up. */
 export function Barrier({ color, onPress }: { color: string; onPress?: () => void }) {
   const latest = useRef(onPress);
   useEffect(() => {
@@ -74,13 +74,13 @@ export function Barrier({ color, onPress }: { color: string; onPress?: () => voi
       disabled={!onPress}
       style={[StyleSheet.absoluteFill, styles.barrier, { backgroundColor: color }]}
       onPress={onPress}
-      // An iPhone's screen reader would touch its middle, where the pop-up lies.
+      // VoiceOver would otherwise tap the middle of the barrier, which the pop-up covers.
       onAccessibilityTap={onPress}
     />
   );
 }
 
-/** Keeps the view in the middle of what an open keyboard leaves. */
+/** Centres the view in the space above the keyboard. */
 function CenterFrame({ barrierColor, onBarrierPress, children }: PopupFrameProps) {
   const covered = useKeyboardHeight();
   const [translateY] = useState(() => new Animated.Value(middleAbove(covered)));
@@ -102,7 +102,7 @@ function CenterFrame({ barrierColor, onBarrierPress, children }: PopupFrameProps
   );
 }
 
-/** Where the middle of the room above a keyboard lies, seen from the middle of the screen. Half points would blur texts. */
+/** The offset from the screen's centre to the centre above the keyboard. Rounded, because half points blur texts. */
 const middleAbove = (keyboardHeight: number) => -Math.round(keyboardHeight / 2);
 
 function BottomFrame({ barrierColor, onBarrierPress, children }: PopupFrameProps) {

@@ -6,7 +6,7 @@ import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '../../res/app_colors';
 import { Spinner } from '../loading/spinner';
 
-/** A small frosted box with a spinner and, if given, a hint. */
+/** A small blurred box with a spinner and an optional text. */
 export const ProgressDialog = ({ hintText }: { hintText?: string }) => (
   <View
     accessible
@@ -14,7 +14,7 @@ export const ProgressDialog = ({ hintText }: { hintText?: string }) => (
     accessibilityLabel={hintText || '加载中'}
     style={styles.box}
   >
-    {/* The colour lies above the blur, which has a tint of its own. */}
+    {/* The colour is a separate view above the blur, because the blur only has predefined tints. */}
     <BlurView intensity={75} tint="default" style={StyleSheet.absoluteFill} />
     <View style={[StyleSheet.absoluteFill, styles.frost]} />
     <Spinner size={w(28)} color="#8E8E93" />

@@ -24,7 +24,7 @@ const field = () => screen.getByRole<HTMLInputElement>('textbox');
 const type = (value: string, isComposing: boolean) =>
   fireEvent.input(field(), { target: { value }, isComposing });
 
-it('leaves the text alone while an input method composes it', () => {
+it('does not change the text during an IME composition', () => {
   render(<Form />);
   type('好x', false);
   expect(field().value).toBe('好');
@@ -41,14 +41,14 @@ it('leaves the text alone while an input method composes it', () => {
   expect(heard.at(-1)).toBe('好你好');
 });
 
-it('a text that is cleared meanwhile goes, finished or not', () => {
+it('clears the field when `value` is cleared during an IME composition', () => {
   render(<Form />);
   type('好n', true);
   fireEvent.click(screen.getByRole('button'));
   expect(field().value).toBe('');
 });
 
-it('the marks that contacts put around a number take no place in it', () => {
+it('removes the invisible characters that contacts put around a number before it limits the length', () => {
   render(<Form formatters={[limitLength(11)]} />);
   type('\u202D13800001002\u202C', false);
   expect([field().value, heard.at(-1)]).toEqual(['13800001002', '13800001002']);

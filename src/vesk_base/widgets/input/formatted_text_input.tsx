@@ -13,21 +13,21 @@ import {
 interface Props extends Omit<TextInputProps, 'onChange'> {
   value: string;
   onChangeText: (text: string) => void;
-  /** Applied in this order. */
+  /** Applied one after the other. */
   formatters?: readonly TextFormatter[];
   ref?: RefObject<TextInput | null>;
 }
 
 /**
- * A text field whose text passes through formatters. `onChangeText` only ever hears formatted texts; the field
- * itself follows when the input method has done its work.
+ * A text field that applies formatters to its text. `onChangeText` always gets the formatted text. The field shows it
+ * only after an IME composition has ended, because changing the text would break the composition.
  */
 export function FormattedTextInput({ value, onChangeText, formatters = [], onBlur, ref, ...props }: Props) {
   const ownRef = useRef<TextInput>(null);
   const field = ref ?? ownRef;
-  /** The unfinished text in the field, the one from before it was begun, and what `onChangeText` has heard. */
+  /** During an IME composition: the field's text, the text before it, and the last text passed to `onChangeText`. */
   const [unfinished, setDraft] = useState<{ text: string; before: string; told: string } | null>(null);
-  // Somebody else may have written another text meanwhile, or cleared it.
+  // Dropped if the page has changed or cleared `value` meanwhile.
   const draft = unfinished?.told === value ? unfinished : null;
 
   useEffect(() => inputMethod.listenToEnd(field.current!, () => setDraft(null)), [field]);
@@ -35,7 +35,7 @@ export function FormattedTextInput({ value, onChangeText, formatters = [], onBlu
   const onChange = (event: TextInputChangeEvent) => {
     const { text } = event.nativeEvent;
     const before = draft?.before ?? value;
-    // Android lets pasted line breaks into a field of one line, where nobody sees them.
+    // On Android, pasted line breaks remain in a single-line field, where they are invisible.
     const lines = props.multiline ? text : text.replace(/[\r\n]/g, '');
     const edited = withoutHiddenMarks(withoutSyllableGaps(lines));
     const told = applyFormatters(formatters, before, edited);
@@ -45,7 +45,7 @@ export function FormattedTextInput({ value, onChangeText, formatters = [], onBlu
 
   return (
     <TextInput
-      // An iPhone draws the caret in the colour of the selection.
+      // On iOS, this is also the colour of the caret.
       selectionColor={(Platform.OS === 'ios' && props.cursorColor) || undefined}
       {...props}
       ref={field}

@@ -2,5 +2,5 @@ import { useSyncExternalStore } from 'react';
 
 import { keyboard } from '@/platform/input/keyboard';
 
-/** How much of the window the keyboard covers; the view is drawn anew when that changes. */
+/** The height of the window that the keyboard covers. Renders again when it changes. */
 export const useKeyboardHeight = () => useSyncExternalStore(keyboard.listen, () => keyboard.height);

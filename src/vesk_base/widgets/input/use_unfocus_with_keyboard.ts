@@ -2,10 +2,10 @@ import { useEffect } from 'react';
 
 import { keyboard } from '@/platform/input/keyboard';
 
-/** Milliseconds; one keyboard may give way to another. */
+/** Milliseconds to wait, because the keyboard may close only to be replaced by another type. */
 const SETTLING = 200;
 
-/** Ends the editing when the keyboard closes. Android's back key leaves the focus where it is. */
+/** Removes the focus when the keyboard closes. On Android, the text field keeps it after the back button. */
 export function useUnfocusWithKeyboard() {
   useEffect(() => {
     let wasOpen = keyboard.height > 0;

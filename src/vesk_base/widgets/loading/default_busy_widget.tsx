@@ -4,7 +4,7 @@ import { w } from '@/platform/screen';
 
 import { refreshViews } from '../refresh_views';
 
-/** The animation of a page that loads. */
+/** The loading animation of a page. */
 export const DefaultBusyWidget = () => (
   <View accessible accessibilityRole="progressbar" accessibilityLabel="加载中">
     {refreshViews.busy({ size: w(45) })}

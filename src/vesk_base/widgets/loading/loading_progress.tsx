@@ -19,7 +19,7 @@ export class PopResultEntity {
   constructor(readonly popType: PopType) {}
 }
 
-/** Drives one loading overlay; its first dismissal counts. */
+/** Controls a loading overlay. Only the first call of `dismissDialog` has an effect. */
 export class DialogLoadingController extends ChangeNotifier {
   readonly timeout = 15_000;
   result: PopResultEntity | null = null;
@@ -47,7 +47,7 @@ export class DialogLoadingController extends ChangeNotifier {
   }
 }
 
-/** Covers the page below with `children` in the middle; the user may send it away with the back key. */
+/** Covers the page and shows `children` in the middle. The user can close it with the back button. */
 export function LoadingProgress(props: { controller: DialogLoadingController; children: ReactNode }) {
   const onWillPop = () => {
     props.controller.dismissDialog(new PopResultEntity(PopType.byUser));

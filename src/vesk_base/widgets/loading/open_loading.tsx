@@ -20,7 +20,7 @@ export interface LoadingLook {
 }
 
 export interface LoadingOptions extends LoadingLook {
-  /** The page that waits. Once the user has gone on to another, nothing covers that. */
+  /** The page that waits. If the user has opened another page meanwhile, no overlay is shown. */
   over?: AppRoute | null;
 }
 
@@ -31,8 +31,8 @@ const isInSight = (page: AppRoute) =>
   stack.routes.slice(stack.routes.indexOf(page)).every(it => it === page || it.seeThrough);
 
 /**
- * Covers the page that waits, or else the one on top, until the overlay is closed: by the caller with `close`, which
- * leaves other overlays alone, by the user's step back or by the time-out. `closed` tells which it was.
+ * Shows a loading overlay over the page `over`, or over the top page. It ends with `close`, which closes no other
+ * overlay, with the back button or with a timeout. `closed` resolves with the cause.
  */
 export function openLoading({ msg = '加载中...', customWidget, over }: LoadingOptions = {}) {
   const controller = new DialogLoadingController();
@@ -61,7 +61,7 @@ export function openLoading({ msg = '加载中...', customWidget, over }: Loadin
     controller.dispose();
     return result instanceof PopResultEntity ? result.popType : null;
   });
-  // `closed` tells only after the tick in which the overlay has gone.
+  // Not based on `closed`, which resolves later than the overlay closes.
   const isOpen = () => stack.isOpen(route);
   return { closed, close, isOpen, controller };
 }

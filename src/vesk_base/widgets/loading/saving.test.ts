@@ -20,7 +20,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a step back hides the overlay; the save goes on, and stays the only one', async () => {
+test('continues saving after the back button has hidden the overlay, and ignores another press', async () => {
   const request = replyAfter(5000);
   const first = saving.run(request);
   expect(stack.top).not.toBe(route);
@@ -37,16 +37,16 @@ test.each([
   { time: 14_000, waitsOn: false, outcome: 'saved' },
   { time: 16_000, waitsOn: false, outcome: null },
   { time: 16_000, waitsOn: true, outcome: 'saved' },
-])('a reply after $time ms (waits on: $waitsOn) gives $outcome', async ({ time, waitsOn, outcome }) => {
+])('returns $outcome for a reply after $time ms (waitsOn: $waitsOn)', async ({ time, waitsOn, outcome }) => {
   const run = saving.run(replyAfter(time), { waitsOn });
   await jest.advanceTimersByTimeAsync(time);
   expect(await run).toBe(outcome);
   expect(stack.top).toBe(route);
 });
 
-test('a save whose user looks at another app meanwhile tells its outcome when the phone wakes', async () => {
+test('returns the result if the app was suspended in the background for longer than the timeout', async () => {
   const run = saving.run(replyAfter(16_000));
-  // All timers that have slept are due at once, and the reply comes after them.
+  // After the suspension all timers fire at once, and the reply arrives after them.
   jest.setSystemTime(Date.now() + 60_000);
   await jest.advanceTimersByTimeAsync(16_000);
   expect(await run).toBe('saved');
@@ -55,7 +55,7 @@ test('a save whose user looks at another app meanwhile tells its outcome when th
 test.each([
   ['covered', openPage],
   ['closed', () => NavigatorUtils.removeRoute(route)],
-])('a tap that reaches a %s page saves nothing', async (_, leave) => {
+])('ignores a tap on a %s page', async (_, leave) => {
   const request = replyAfter(0);
   leave();
   expect(await saving.run(request)).toBeNull();

@@ -6,23 +6,23 @@ import { openLoading } from './open_loading';
 
 const stack = VeskApplication.routeObserver;
 
-/** The saves of one page: one at a time, each under the loading overlay. */
+/** Runs the save requests of a page, one at a time, with a loading overlay. */
 export class Saving {
   private readonly press = new OnePress();
 
   constructor(private readonly page: Pick<BaseState, 'route'>) {}
 
-  /** False once the user has left the page, even while it still slides away. */
+  /** False as soon as the page closes, even while its closing animation runs. */
   get isPageOpen() {
     return !!this.page.route && stack.isOpen(this.page.route);
   }
 
   /**
-   * Answers the outcome when the request has ended and the overlay is gone; a step back only hides the overlay.
-   * Answers null for a press that starts nothing and, unless `waitsOn`, when the overlay's time has run out.
+   * Returns the result of the request after the overlay has closed. The back button only hides the overlay. Returns
+   * null if the press is ignored or, unless `waitsOn` is set, if the overlay has timed out.
    */
   async run<T>(request: () => Promise<T>, { waitsOn = false } = {}): Promise<T | null> {
-    // The second tap of a quick pair may come when the first one has already led away.
+    // The second tap of a double tap may arrive after the first one has already opened another page.
     if (!this.isPageOpen || stack.isCovered(this.page.route!)) return null;
     return this.press.run(async () => {
       const loading = openLoading({ over: this.page.route });

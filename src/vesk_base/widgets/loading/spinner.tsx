@@ -6,13 +6,13 @@ const MARKS = 12;
 interface SpinnerProps {
   size: number;
   color: string;
-  /** Spokes as on iOS, or a ring of dots. */
+  /** Lines as on iOS, or dots. */
   mark?: 'spoke' | 'dot';
-  /** Milliseconds for one turn. */
+  /** Milliseconds for one rotation. */
   turn?: number;
 }
 
-/** Turns from mark to mark for as long as it shows. */
+/** A loading indicator that rotates in steps. */
 export function Spinner({ size, color, mark = 'spoke', turn = 1000 }: SpinnerProps) {
   const [progress] = useState(() => new Animated.Value(0));
   useEffect(() => {

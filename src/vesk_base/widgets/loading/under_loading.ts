@@ -1,8 +1,8 @@
 import { type LoadingOptions, openLoading } from './open_loading';
 
 /**
- * Covers the page that waits, or else the one on top, while something is under way. Answers null when the user waits
- * no longer: she has stepped back, or it takes too long.
+ * Shows a loading overlay while `work` runs, and returns its result. Returns null if the user closes the overlay or if
+ * it times out before that.
  */
 export async function underLoading<T>(work: Promise<T>, look?: LoadingOptions): Promise<T | null> {
   const loading = openLoading(look);

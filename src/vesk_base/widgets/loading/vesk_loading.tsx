@@ -11,16 +11,16 @@ const LIFE = 30_000;
 const stack = VeskApplication.routeObserver;
 
 /**
- * A loading layer for code that has no page at hand. It lies over the page on top, and over nothing that opens later:
- * a call that comes in can be answered. At most one shows at a time.
+ * A loading overlay for code without access to a page. It covers the top page, but no page that opens later, so that
+ * the user can answer an incoming call. Only one is shown at a time.
  */
 export class VeskLoading {
   private static remove: (() => void) | null = null;
 
-  /** Answers what takes this very layer away. `onLate` hears that it has gone before the work has ended. */
+  /** Returns a function that removes this overlay, and no later one. `onLate` is called if it times out before that. */
   static show({ hintText = '加载中', onLate }: { hintText?: string; onLate?: () => void } = {}): () => void {
     VeskLoading.hide();
-    // A call may have come in while the user was choosing a film, and must be answered first.
+    // Not over a call that has come in meanwhile, for example while the user was picking a video.
     const page = stack.belowCalls.at(-1);
     let layer: (() => void) | null = null;
     const follow = () => {
@@ -46,7 +46,7 @@ export class VeskLoading {
     return (VeskLoading.remove = remove);
   }
 
-  /** Shows the layer until the work has ended, however it ends. */
+  /** Shows the overlay until the promise is settled. */
   static during<T>(work: Promise<T>): Promise<T> {
     return work.finally(VeskLoading.show());
   }
@@ -57,7 +57,7 @@ export class VeskLoading {
   }
 }
 
-/** A phone leaves out a view that draws nothing, and touches would reach the page beneath. */
+/** With `collapsable`, phones would remove this view, as it draws nothing, and touches would reach the page below. */
 const Layer = ({ hintText }: { hintText: string }) => (
   <View collapsable={false} style={styles.layer}>
     <ProgressDialog hintText={hintText} />

@@ -29,16 +29,16 @@ import { followFinger, mountedPages, restingPage, sightAt } from './pager_motion
 import { OWN_LAYER, useBrowserPaging } from './use_browser_paging';
 
 export interface PagerHandle {
-  /** The page nearest to the middle. */
+  /** The page that is closest to the centre. */
   readonly page: number;
   jumpToPage(index: number): void;
   animateToPage(index: number): void;
 }
 
 export interface PageState {
-  /** It is nearest to the middle. */
+  /** The page is the one closest to the centre. */
   isCurrent: boolean;
-  /** The pager last came to rest on it. */
+  /** The pager has last stopped on this page. */
   isSettled: boolean;
 }
 
@@ -47,21 +47,21 @@ interface Props {
   renderPage: (index: number, state: PageState) => ReactNode;
   axis?: 'horizontal' | 'vertical';
   initialPage?: number;
-  /** For lists that lose entries: a page keeps its state as long as its key stays. */
+  /** Needed if pages can be removed: a page keeps its state as long as its key stays the same. */
   keyOf?: (index: number) => string | number;
-  /** So many neighbours on each side are mounted before they come into sight. */
+  /** The number of pages on each side that are mounted before they become visible. */
   keepAround?: number;
   scrollEnabled?: boolean;
-  /** The pages give a little beyond the first and the last. */
+  /** Allows dragging a little beyond the first and the last page. */
   bounces?: boolean;
-  /** The pager lies a quarter turn clockwise on the screen. */
+  /** The pager is displayed rotated by 90° clockwise. */
   isTurned?: boolean;
-  /** Another page is nearest to the middle. */
+  /** Another page is now closest to the centre. */
   onPageChanged?: (index: number) => void;
-  /** After each move, also one that ends where it began; not at the start. */
+  /** Called after each movement, even if it ends on the same page, but not initially. */
   onSettled?: (index: number) => void;
   onDragStart?: () => void;
-  /** The user wanted to go on beyond an end, by so many pixels. */
+  /** The user has dragged beyond an end by `distance` pixels. */
   onOverscroll?: (edge: 'start' | 'end', distance: number) => void;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<PagerHandle>;
@@ -71,7 +71,7 @@ const GLIDE = { duration: 300, easing: Easing.out(Easing.cubic) };
 const ALONG: [number, number] = [-10, 10];
 const ACROSS: [number, number] = [-20, 20];
 
-/** Fills its place with one page at a time. Only the pages in sight are mounted. */
+/** Shows one page at a time, between which the user swipes. Only visible pages are mounted. */
 export function Pager({
   count,
   renderPage,
@@ -88,7 +88,7 @@ export function Pager({
 }: Props) {
   const isVertical = axis === 'vertical';
   const movesUpAndDown = isVertical !== isTurned;
-  /** The first page of a vertical pager lies at the right when it is turned. */
+  /** The sign of a finger's movement to the next page. The first page of a rotated vertical pager is on the right. */
   const forth = isVertical && isTurned ? 1 : -1;
 
   const frame = useRef<View>(null);
@@ -104,14 +104,14 @@ export function Pager({
   const [sight, setSight] = useState(() => sightAt(initialPage));
   const [settled, setSettled] = useState(initialPage);
   const page = useRef(initialPage);
-  /** Where the pages are on their way to. */
+  /** The page at which the current movement will end. */
   const goal = useRef(initialPage);
   const latest = useRef({ ...listeners, count });
   useLayoutEffect(() => {
     latest.current = { ...listeners, count };
   });
 
-  // These outlive the drawing that they come from, since a move goes on across many.
+  // Created once, because a running animation still calls these functions after later renders.
   const [tell] = useState(() => {
     const inside = (index: number) => clamp(index, 0, Math.max(latest.current.count - 1, 0));
     const look = (place: number) => {
@@ -168,7 +168,7 @@ export function Pager({
   }));
 
   useAnimatedReaction(
-    // One number for each sight: whole at rest, else a quarter away from the nearest page.
+    // One number for the visible pages: an integer at rest, otherwise a quarter away from the closest page.
     () => {
       const now = sightAt(position.get());
       return (2 * now.page + now.first + now.last) / 4;
@@ -253,7 +253,7 @@ interface SlotProps extends PagerLink {
   children: ReactNode;
 }
 
-/** Its place is a share of its own size, so a pager that changes its size stays on its page. */
+/** Positioned in percent of its own size, so that the page stays in place when the pager is resized. */
 function Slot({ index, isCurrent, isVertical, position, pan, hold, isDragging, children }: SlotProps) {
   const ownHold = useSharedValue(NO_HOLD);
   const link = useMemo(() => ({ pan, hold: ownHold, isDragging }), [pan, ownHold, isDragging]);

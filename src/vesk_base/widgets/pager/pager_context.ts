@@ -2,7 +2,7 @@ import { createContext, type RefObject } from 'react';
 import type { GestureType } from 'react-native-gesture-handler';
 import type { SharedValue } from 'react-native-reanimated';
 
-/** The directions in which the content of a page moves by itself, so that the pager leaves the finger to it. */
+/** The directions in which the content of a page can still scroll, so that the pager must not react to the finger. */
 interface Hold {
   back: boolean;
   forth: boolean;
@@ -10,11 +10,11 @@ interface Hold {
 
 export const NO_HOLD: Hold = { back: false, forth: false };
 
-/** What a list or a zoomed picture needs to share the finger with the pager around it. */
+/** Lets a list or a zoomed picture coordinate its gestures with those of the pager around it. */
 export interface PagerLink {
   pan: RefObject<GestureType | undefined>;
   hold: SharedValue<Hold>;
-  /** The pager has taken the finger. */
+  /** The user is dragging the pager. */
   isDragging: SharedValue<boolean>;
 }
 

@@ -1,25 +1,25 @@
 import { clamp } from '@/platform/clamp';
 
-/** Pixels a second from which a short drag still turns the page. */
+/** The speed in pixels per second above which even a short drag leads to the next page. */
 const FLING = 350;
-/** How much of a finger's way a page follows beyond an end. */
+/** The share of the finger's movement that the pages follow beyond an end. */
 const RESISTANCE = 0.3;
 
-/** Where the pages stand for a finger that would have them at `wanted`. All places count in pages. */
+/** The pager's position if the finger has dragged it to `wanted`. Positions are in pages. */
 export function followFinger(wanted: number, count: number, bounces: boolean) {
   'worklet';
   const inside = clamp(wanted, 0, Math.max(count - 1, 0));
   return bounces ? inside + (wanted - inside) * RESISTANCE : inside;
 }
 
-/** The page to come to rest on. `speed` points towards the later pages. */
+/** The page at which the pager stops after the release. A positive `speed` leads to later pages. */
 export function restingPage(position: number, speed: number, count: number) {
   'worklet';
   const thrown = speed > 0 ? Math.ceil(position) : Math.floor(position);
   return clamp(Math.abs(speed) > FLING ? thrown : Math.round(position), 0, Math.max(count - 1, 0));
 }
 
-/** The page nearest to the middle, and the first and the last that can be seen. */
+/** The page closest to the centre, and the first and last visible page. */
 export function sightAt(position: number) {
   'worklet';
   return { page: Math.round(position), first: Math.floor(position), last: Math.ceil(position) };

@@ -5,7 +5,7 @@ import { GestureDetector } from 'react-native-gesture-handler';
 import { listGesture } from '../list_gesture';
 import { PagerContext } from './pager_context';
 
-/** The list of a page in a vertical `Pager`. At its ends, or when it is short, the finger turns the page. */
+/** A scroll view within a page of a vertical `Pager`. Swiping beyond its ends moves the pager. */
 export function PagerScrollView(props: ScrollViewProps & { ref?: Ref<ScrollView> }) {
   const { pan, hold } = useContext(PagerContext)!;
   const lengths = useRef({ offset: 0, viewport: 0, content: 0 });

@@ -1,10 +1,10 @@
 import type { RefObject } from 'react';
 import type { View, ViewStyle } from 'react-native';
 
-/** On phones each view moves without being drawn anew. */
+/** Only needed in browsers, see `use_browser_paging.web.ts`. */
 export const OWN_LAYER: ViewStyle = {};
 
-/** Phones have no wheel, and their lists leave the finger to the pager without help. */
+/** Only needed in browsers, see `use_browser_paging.web.ts`. */
 export function useBrowserPaging(
   _frame: RefObject<View | null>,
   _isEnabled: boolean,

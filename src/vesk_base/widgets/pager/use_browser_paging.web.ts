@@ -1,29 +1,29 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react';
 import type { View, ViewStyle } from 'react-native';
 
-/** Without this, each frame of a move paints the whole window anew, with all the pages that are covered. */
+/** Without this, a browser repaints the whole window for each frame of a movement, including covered pages. */
 export const OWN_LAYER = { willChange: 'transform' } as ViewStyle;
 
-/** Turns of the wheel that follow each other within so many milliseconds are one push. */
+/** Wheel events that follow each other within so many milliseconds count as one push. */
 const PAUSE = 150;
-/** Pixels of one push that turn a page. */
+/** Pixels of a push that lead to another page. */
 const PUSH = 30;
 
-/** Whether something between the pointer and the pager can scroll that way. */
+/** Whether an element between the pointer and the pager can scroll in this direction. */
 function scrollsInside(event: Event, frame: HTMLElement, isUpAndDown: boolean, way: number) {
   for (let it = event.target as Element | null; it && it !== frame; it = it.parentElement) {
     const [offset, room, overflow] = isUpAndDown
       ? [it.scrollTop, it.scrollHeight - it.clientHeight, getComputedStyle(it).overflowY]
       : [it.scrollLeft, it.scrollWidth - it.clientWidth, getComputedStyle(it).overflowX];
     if (!/auto|scroll/.test(overflow)) continue;
-    // A chat's list stands on its head.
+    // Inverted lists, such as those of chats, are flipped with `scaleY(-1)`.
     const isInverted = isUpAndDown && new DOMMatrix(getComputedStyle(it).transform).d < 0;
     if (way > 0 !== isInverted ? offset < room - 1 : offset > 0) return true;
   }
   return false;
 }
 
-/** Turns one page for each push of the wheel, and keeps the browser from taking the pointer away. */
+/** Moves by one page for each push of the wheel, and prevents the browser from cancelling the drag of a pager. */
 export function useBrowserPaging(
   frame: RefObject<View | null>,
   isEnabled: boolean,
@@ -46,7 +46,7 @@ export function useBrowserPaging(
       if (Math.abs(along) <= Math.abs(across) || event.ctrlKey) return;
       if (event.timeStamp - lastTurn > PAUSE) [pushed, isSpent] = [0, false];
       lastTurn = event.timeStamp;
-      // The push that brings a list to its end does not turn the page as well.
+      // A push that scrolls a list to its end must not also move the pager.
       if (event.defaultPrevented || scrollsInside(event, view, isUpAndDown, along))
         return void (isSpent = true);
       event.preventDefault();
@@ -57,7 +57,8 @@ export function useBrowserPaging(
     };
     view.addEventListener('wheel', onWheel, { signal, passive: false });
 
-    // The browser takes a finger away as soon as it lies on a list, even at the end of that list.
+    // A touch on a list makes the browser cancel the pointer events, even at the list's end. `preventDefault` on the
+    // first move stops that.
     let down: Touch;
     let pages: boolean | undefined;
     const onTouchStart = ({ touches }: TouchEvent) => ([down, pages] = [touches[0]!, undefined]);
@@ -70,7 +71,7 @@ export function useBrowserPaging(
     view.addEventListener('touchstart', onTouchStart, { signal, capture: true, passive: true });
     view.addEventListener('touchmove', onTouchMove, { signal, capture: true, passive: false });
 
-    // A mouse on a picture would carry the picture away instead of the page.
+    // The mouse would drag a picture instead of the page.
     view.addEventListener('dragstart', event => event.preventDefault(), { signal });
     return () => listeners.abort();
   }, [frame, isEnabled, isUpAndDown]);

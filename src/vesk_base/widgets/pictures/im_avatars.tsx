@@ -7,18 +7,18 @@ import { NetworkImageUtil } from '../../utils/network_image';
 import { NineGridType } from './nine_grid_layout';
 import { NineGridView } from './nine_grid_view';
 
-/** An uploaded one has up to 1920 × 2560 pixels, and an iPhone decodes them all for each view. */
+/** Loads a scaled-down copy: uploads have up to 1920 × 2560 pixels, all of which iOS would decode for each view. */
 const SMALL = { useOriginImg: false, scaleType: ScaleType.scaleByWidth, targetWidth: 180 };
 
 interface ImAvatarWidgetProps {
   url: string;
   size: number;
-  /** Only true takes the picture from the files of `package`. */
+  /** If true, `url` is the path of a file in `package`. */
   isAsset?: boolean;
   package?: string;
 }
 
-/** The picture of one chat partner. */
+/** The picture of a single user. */
 export const ImAvatarWidget = ({ url, size, isAsset, package: packageName }: ImAvatarWidgetProps) => (
   <View style={{ width: size, height: size, borderRadius: w(6), overflow: 'hidden' }}>
     {isAsset
@@ -28,7 +28,7 @@ export const ImAvatarWidget = ({ url, size, isAsset, package: packageName }: ImA
 );
 
 interface ImConversationAvatarWidgetProps {
-  /** Addresses, or paths of files of `package`. */
+  /** URLs, or paths of files in `package`. */
   avatarList?: (string | null)[] | null;
   width: number;
   height: number;
@@ -36,7 +36,7 @@ interface ImConversationAvatarWidgetProps {
   decoration?: StyleProp<ViewStyle>;
 }
 
-/** The picture of a conversation, made of those of its members. */
+/** The picture of a conversation, composed of its members' pictures. */
 export function ImConversationAvatarWidget({
   avatarList,
   width,

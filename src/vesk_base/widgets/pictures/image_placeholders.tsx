@@ -4,10 +4,10 @@ import { AppColors } from '../../res/app_colors';
 import { R } from '../../res/r';
 import { ImageUtil } from '../../utils/image_util';
 
-/** Stands in the place of a picture while it loads. */
+/** Shown while a picture loads. */
 export const ImageLoadingWidget = () => <View style={[styles.fill, { backgroundColor: '#EDEDED' }]} />;
 
-/** Stands in the place of a picture that cannot be shown. */
+/** Shown instead of a picture that could not be loaded. */
 export const ImageLoadErrorWidget = () => (
   <View style={[styles.fill, styles.error]}>
     {ImageUtil.loadAssetImage(R.libAssetsStateImgLoadingError, {

@@ -31,7 +31,7 @@ test.each([
   [NineGridType.qqGp, 5],
   [NineGridType.weChatGp, 9],
   [NineGridType.weiBo, 9],
-])('%s takes at most %i cells, all within the square', (type, most) => {
+])('%s has at most %i cells, all of them within the square', (type, most) => {
   const grid = layOutGrid(type, 62, 2, 20);
   expect(grid).toHaveLength(most);
   for (const { left, top, width, height } of grid) {

@@ -1,4 +1,4 @@
-/** Group layouts compose one picture from those of a group's members; the others show plain rows. */
+/** The layouts that end in "Gp" compose a group's picture from its members' pictures. The others show plain rows. */
 export enum NineGridType {
   normal = 'NineGridType.normal',
   weiBo = 'NineGridType.weiBo',
@@ -18,11 +18,11 @@ export interface GridCell {
   top: number;
   width: number;
   height: number;
-  /** A round cell, or the outline of a round one that makes room for its neighbour. */
+  /** A circle, or the outline of a circle with a cut-out for its neighbour. */
   clip?: 'circle' | Point[];
 }
 
-/** Places up to nine cells in a square of the given side. */
+/** Arranges up to nine cells in a square with the length `side`. */
 export function layOutGrid(type: NineGridType, side: number, space: number, itemCount: number): GridCell[] {
   switch (type) {
     case NineGridType.dingTalkGp:
@@ -44,7 +44,7 @@ const square = (left: number, top: number, size: number) => ({ left, top, width:
 function tiles(side: number, space: number, count: number) {
   const half = (side - space) / 2;
   return cells(count, index => {
-    // The last of three stands below the second.
+    // The last of three cells is below the second one.
     const place = count === 3 && index === 2 ? 3 : index;
     return {
       left: (half + space) * (place % 2),
@@ -63,7 +63,7 @@ function plainRows(side: number, space: number, count: number) {
   );
 }
 
-/** The top row takes the cells that do not fill a row; the whole stands in the middle. */
+/** Centred rows. If the cells do not fill all rows, the first row has fewer. */
 function centredRows(side: number, space: number, count: number) {
   const columns = count === 1 ? 1 : count <= 4 ? 2 : 3;
   const rows = Math.ceil(count / columns);
@@ -91,7 +91,7 @@ const towards = ({ x, y }: Point, direction: number, distance: number): Point =>
   y: y - distance * Math.cos(toRadians(direction)),
 });
 
-/** For each number of circles: how many radii make the side, and in which direction the first meets its neighbour. */
+/** By the number of circles: the square's side in radii, and the direction from the first circle to its neighbour. */
 const RINGS: Record<number, [radii: number, meeting: number]> = {
   2: [2 + Math.SQRT2, 135],
   3: [4, 210],
@@ -99,7 +99,7 @@ const RINGS: Record<number, [radii: number, meeting: number]> = {
   5: [3 + Math.sqrt(5), 126],
 };
 
-/** Circles around a common centre, each touching the next. */
+/** Circles on a ring, each touching the next one. */
 function circles(side: number, space: number, count: number): GridCell[] {
   const ring = RINGS[count];
   if (!ring) return cells(count, () => ({ ...square(0, 0, side), clip: 'circle' }));
@@ -109,7 +109,7 @@ function circles(side: number, space: number, count: number): GridCell[] {
   const halfAngle = Math.PI / count;
   const orbit = radius / Math.sin(halfAngle);
   const isEven = count % 2 === 0;
-  // An odd ring reaches further up than down.
+  // A ring with an odd number of circles extends further up than down.
   const height = 2 * radius + orbit * (1 + Math.cos(halfAngle));
   const centre = { x: side / 2, y: isEven ? side / 2 : (side - height) / 2 + radius + orbit };
 
@@ -124,7 +124,7 @@ function circles(side: number, space: number, count: number): GridCell[] {
   });
 }
 
-/** The outline of a circle that leaves a gap to the neighbour it touches in the given direction. */
+/** The outline of a circle with a cut-out, which leaves a gap to the neighbour in the given direction. */
 function bittenCircle(radius: number, direction: number, space: number): Point[] {
   const centre = { x: radius, y: radius };
   const neighbour = towards(centre, direction, 2 * radius);

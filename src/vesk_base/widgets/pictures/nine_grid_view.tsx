@@ -18,7 +18,7 @@ interface NineGridViewProps {
 
 const GROUPS = [NineGridType.weChatGp, NineGridType.dingTalkGp, NineGridType.qqGp];
 
-/** Up to nine small views in one picture, such as the members of a group. */
+/** Shows up to nine small views as one picture, for example the members of a group. */
 export function NineGridView({
   width,
   height,
@@ -30,7 +30,7 @@ export function NineGridView({
 }: NineGridViewProps) {
   const cells = layOutGrid(type, width, space, itemCount);
   const isGroup = GROUPS.includes(type);
-  // Rows of cells take only the room they need.
+  // Plain rows are only as large as their cells.
   const inner = isGroup
     ? { width, height: width }
     : {

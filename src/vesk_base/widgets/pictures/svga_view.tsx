@@ -12,15 +12,15 @@ interface Props {
 }
 
 /**
- * Plays one packaged animation. A phone has it as a moving picture: drawn sprite by sprite, each would lay out the whole
- * page anew, sixty times a second.
+ * Plays a packaged animation. On phones it is an animated image, because rendering its sprites would lay out the whole
+ * page again sixty times a second.
  */
 export const SvgaLoop = ({ path, width, height, fit = 'contain' }: Props) => (
   <View aria-hidden style={{ width, height, pointerEvents: 'none' }}>
     <Image
       source={LOOPS[/(\w+)\.svga$/.exec(path)?.[1] ?? '']}
       contentFit={fit}
-      // Each frame takes the place of the one before. An iPhone's own decoder may draw it on top of that instead.
+      // Apple's decoder may draw a frame on top of the previous one instead of replacing it.
       useAppleWebpCodec={false}
       style={{ width, height }}
     />

@@ -15,7 +15,7 @@ interface Frame {
   fit?: 'contain' | 'cover';
 }
 
-/** Shows what its controller plays; an empty box without a movie. */
+/** Shows the controller's animation, or an empty box until it has loaded. */
 function SvgaView({ controller, width, height, fit }: Frame & { controller: SvgaController }) {
   const movie = useSelector(controller, it => it.movie);
   return (
@@ -36,7 +36,7 @@ function SvgaView({ controller, width, height, fit }: Frame & { controller: Svga
   );
 }
 
-/** Plays one animation for as long as it is on the screen; below another page or in a hidden tab it rests. */
+/** Plays a packaged animation in a loop. Pauses it below another page and in a hidden tab. */
 export function SvgaLoop({
   path,
   package: packageName,
@@ -51,7 +51,7 @@ export function SvgaLoop({
     return () => controller.clear();
   }, [controller, path, packageName]);
   useEffect(() => {
-    // Only the controller hears of the routes, so that a page that opens or closes draws no animation anew.
+    // Starts and stops the controller directly, so that opening or closing a page does not render the animations again.
     const stack = VeskApplication.routeObserver;
     let plays = false;
     const follow = () => {

@@ -6,14 +6,14 @@ export interface Rect {
 }
 
 export const ARROW_HEIGHT = 10;
-/** Least distance from the edges of the screen. */
+/** The minimum distance from the edges of the screen. */
 const MARGIN = 10;
 
 export interface PopupSizes {
   item: { width: number; height: number };
   arrowWidth: number;
   rightMargin: number;
-  /** What has to stay free below the status bar for the menu to stand above its anchor. */
+  /** The space below the status bar that a menu above its anchor must leave free. */
   headroom: number;
 }
 
@@ -26,12 +26,12 @@ export const LARGE_ITEMS: PopupSizes = {
 
 interface PopupLayout extends Rect {
   columns: number;
-  /** The menu stands above its anchor, and the arrow points down. */
+  /** The menu is above its anchor, and the arrow points down. */
   isDown: boolean;
   arrowX: number;
 }
 
-/** The place of a menu of `count` items beside its anchor. */
+/** Computes the position of a menu with `count` items next to its anchor. */
 export function layOutPopup(
   anchor: Rect,
   count: number,
@@ -56,7 +56,7 @@ export function layOutPopup(
   };
 }
 
-/** Fills the rows about evenly. */
+/** The number of columns that fills the rows about evenly. */
 export function columnCount(count: number, maxColumn: number) {
   if (maxColumn !== 4 && maxColumn > 0) return maxColumn;
   if (count === 4) return 2;

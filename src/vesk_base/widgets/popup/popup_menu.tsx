@@ -18,7 +18,7 @@ import {
 } from './popup_layout';
 
 interface MenuItem {
-  /** Without one the title stands in the middle. */
+  /** An icon before the title. Without an icon, the title is centred. */
   image?: ReactNode;
   title: string;
   textStyle: TextStyle;
@@ -27,10 +27,10 @@ interface MenuItem {
 interface Options<Item> {
   items: readonly Item[];
   onClickMenu?: (item: Item) => void;
-  /** Runs once when the menu has gone, after `onClickMenu`. */
+  /** Called once when the menu has closed, after `onClickMenu`. */
   onDismiss?: () => void;
   maxColumn?: number;
-  /** Exactly so many, whatever `maxColumn` says. */
+  /** The exact number of columns. Overrides `maxColumn`. */
   columns?: number;
   sizes?: PopupSizes;
   barrierColor?: string;
@@ -39,19 +39,19 @@ interface Options<Item> {
   lineColor?: string;
 }
 
-/** Pixels after which a touch is a drag. */
+/** Pixels after which a touch counts as a drag. */
 const DRAG_SLOP = 10;
 
-/** A small menu beside a view, with an arrow that points at it. One menu shows at a time. */
+/** A small menu next to a view, with an arrow that points to it. Only one menu is open at a time. */
 export class PopupMenu<Item extends MenuItem = MenuItem> {
   private static dismissCurrent = () => {};
 
-  /** Puts this menu away if it shows; another one stays. */
+  /** Closes this menu if it is open, but no other one. */
   dismiss = () => {};
 
   constructor(private readonly options: Options<Item>) {}
 
-  /** Shows the menu beside a view that is on the screen. */
+  /** Opens the menu next to a view that is on the screen. */
   show(anchor: View) {
     PopupMenu.dismissCurrent();
     if (!this.options.items.length) return;
@@ -92,7 +92,7 @@ function Menu<Item extends MenuItem>({
 }: MenuProps<Item>) {
   const room = { width: screen.width, top: safeArea.top };
   const { x, y, width, height, isDown, arrowX } = layOutPopup(anchor, items.length, columns, room, sizes);
-  // A finger that starts on an item and then moves chooses nothing.
+  // A touch that starts on an item and then moves closes the menu, without selecting the item.
   const [drag] = useState(() =>
     PanResponder.create({
       onMoveShouldSetPanResponderCapture: (_, { dx, dy }) => Math.hypot(dx, dy) > DRAG_SLOP,
@@ -125,7 +125,7 @@ function Menu<Item extends MenuItem>({
             }}
             style={({ pressed }) => [
               styles.item,
-              // Shares, since scaled widths may add up to a hair more than a row.
+              // In percent, because rounded widths could add up to slightly more than the row, and wrap the last item.
               { width: `${Math.floor(1000 / columns) / 10}%`, height: sizes.item.height },
               item.image ? styles.withImage : styles.plain,
               pressed && { backgroundColor: highlightColor },

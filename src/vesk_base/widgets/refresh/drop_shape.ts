@@ -1,13 +1,13 @@
 import { clamp } from '@/platform/clamp';
 
-/** How far the header is out before its drop begins to stretch, and how far that goes. */
+/** The pull after which the drop begins to stretch, and the maximum by which it stretches, in points. */
 const STRETCH_START = 44;
 const MAX_STRETCH = 50;
 
 const RADIUS = 12;
 const TOP = 20;
 
-/** The size of the drawing: the drop stretched to its end. */
+/** The size of the completely stretched drop. */
 export const DROP_SIZE = { width: 2 * RADIUS, height: TOP + MAX_STRETCH + RADIUS / 2 };
 
 export function dropStretch(pull: number): number {
@@ -15,7 +15,7 @@ export function dropStretch(pull: number): number {
   return clamp(pull - STRETCH_START, 0, MAX_STRETCH);
 }
 
-/** The outline of the drop: a round head, and a tail that narrows as it stretches. */
+/** The SVG path of the drop: a round head, and a tail that becomes narrower as it stretches. */
 export function dropPath(stretch: number): string {
   'worklet';
   const [left, right, end] = [0, 2 * RADIUS, TOP + stretch];
@@ -26,7 +26,7 @@ export function dropPath(stretch: number): string {
     `A${waist} ${waist} 0 0 0 ${right - inner} ${end}`,
     `C${right - inner} ${end} ${right - waist} ${bend} ${right} ${TOP}`,
     `A${RADIUS} ${RADIUS} 0 0 0 ${left} ${TOP}`,
-    // The lower half of the head, which a short tail does not cover.
+    // The lower half of the head, which is visible while the tail is short.
     `A${RADIUS} ${RADIUS} 0 0 0 ${right} ${TOP}Z`,
   ].join('');
 }

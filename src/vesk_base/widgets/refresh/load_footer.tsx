@@ -9,29 +9,29 @@ import { useSelector } from '../provider_widget';
 import type { LoadMoreOptions } from '../refresh_views';
 import { useRefresher } from './refresher';
 
-/** How long the outcome of a load can be read before the footer leaves. */
+/** Milliseconds that the footer shows the result of a load before it closes. */
 const RESULT_TIME = 300;
 const CLOSE_TIME = 200;
 
-/** The footer stands at the end of the list, or behind it, to be seen when the list is pulled beyond its end. */
+/** Whether the footer is the last row of the list, or behind the list and visible if that is pulled beyond its end. */
 export const FooterPlace = createContext<'list' | 'behind'>('behind');
 
-/** The footer that the list inside has to end with. */
+/** The footer that the list has to render as its last row. */
 export const ListFooter = createContext<ReactNode>(null);
 
 interface Props {
   loadStyle?: LoadMoreOptions['loadStyle'];
-  /** Its height; its width in a horizontal list. */
+  /** The height, or the width in a horizontal list. */
   extent?: number;
   children: (status: LoadStatus) => ReactNode;
 }
 
-/** The frame of every load-more footer. */
+/** The container of a load-more footer, which opens and closes it. */
 export function LoadFooter({ loadStyle = 'showAlways', extent = w(49), children }: Props) {
   const { controller, isHorizontal, start } = useRefresher();
   const place = useContext(FooterPlace);
   const status = useSelector(controller, it => it.loadStatus);
-  // A failed load stays in sight, for the user to try again.
+  // Stays open after a failure, so that the user can retry.
   const isWanted = status === 'loading' || status === 'failed';
   const hasRoom = useLinger(isWanted) || isWanted;
   const isInList = loadStyle === 'showAlways' || (loadStyle === 'showWhenLoading' && hasRoom);
@@ -50,7 +50,7 @@ export function LoadFooter({ loadStyle = 'showAlways', extent = w(49), children 
   );
 }
 
-/** Stays true for a moment longer than its argument. */
+/** Follows its argument, but stays true for `RESULT_TIME` after that has become false. */
 function useLinger(value: boolean) {
   const [lingers, setLingers] = useState(value);
   useEffect(() => {

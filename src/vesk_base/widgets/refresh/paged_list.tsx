@@ -8,13 +8,13 @@ type RefresherProps = ComponentProps<typeof SmartRefresher>;
 type Look = Pick<RefresherProps, 'header' | 'footer' | 'reachesBottom' | 'style'>;
 
 interface PagedListProps<M> extends LoadedViewProps<M>, Look {
-  /** All rows come in one reply, so there is nothing to load at the end. */
+  /** The server sends all rows at once, so there are no further pages to load. */
   isWhole?: boolean;
   /** One FlashList, FlatList, SectionList or ScrollView. */
   builder: (model: M) => RefresherProps['children'];
 }
 
-/** A list that begins anew when it is pulled down, and goes on at its end. */
+/** A list with pull-to-refresh that loads further pages at its end. */
 export const PagedList = <M extends RefreshListViewStateModel<unknown>>({
   model,
   StatusFactory,

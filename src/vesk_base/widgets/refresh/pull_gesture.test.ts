@@ -9,7 +9,7 @@ import { Refresher } from './refresher';
 
 jest.spyOn(Dimensions, 'get').mockReturnValue({ width: 375, height: 812, scale: 1, fontScale: 1 });
 
-/** A finger on a phone's list, which scrolls with it by itself and tells later of its place. */
+/** Simulates a finger on a phone's list. The list also scrolls by itself, and reports its offset late. */
 function fingerOn({ offset = 0, content = 3000 }) {
   const viewport = 700;
   const view = { scrollTo: ({ y }: { y: number }) => void (offset = y) };
@@ -39,7 +39,7 @@ function fingerOn({ offset = 0, content = 3000 }) {
   };
 }
 
-test('a list that is pushed back to its start scrolls only from there', () => {
+test('does not scroll the list while the finger pushes it back to its start', () => {
   const finger = fingerOn({});
   finger.move(100);
   finger.move(-60);
@@ -48,7 +48,7 @@ test('a list that is pushed back to its start scrolls only from there', () => {
   expect(finger.offset).toBe(20);
 });
 
-test('a list that is held beyond its end does not run on to the end of the rows that come', () => {
+test('scrolls on normally if new rows arrive while the list is pulled beyond its end', () => {
   const finger = fingerOn({ offset: 2300 });
   finger.move(-100);
   expect(finger.refresher.pull.get()).toBeLessThan(-40);

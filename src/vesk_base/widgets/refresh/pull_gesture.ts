@@ -8,7 +8,7 @@ import { nextTravel, stretch, travelFor } from './pull_physics';
 import { MOVE_TIME } from './refresh_flow';
 import { FOOTER, type Refresher } from './refresher';
 
-/** How far a finger moves before it counts as a pull, and how far aside it may stray until then. */
+/** A move counts as a pull after so many pixels along the list, unless it has gone as far across the list before. */
 const SLOP = 8;
 
 interface Ends {
@@ -16,13 +16,13 @@ interface Ends {
   canLoad: boolean;
 }
 
-/** The finger or the mouse at an end of the list. It goes along with the list's own scrolling. */
+/** The gesture that pulls the list beyond its ends. Works at the same time as the list's own scrolling. */
 export function createPullGesture(refresher: Refresher, { canRefresh, canLoad }: Ends): PanGesture {
   const { pull, sharedMeasures: measures, list, start, isHorizontal, flow } = refresher;
   const direction = start === 'bottom' ? -1 : 1;
   const travel = makeMutable(0);
   const last = makeMutable(0);
-  /** The end of the list when it was pulled beyond it. */
+  /** The maximum offset of the list when the pull began. */
   const heldEnd = makeMutable(0);
   const footer = w(FOOTER);
   const onPulled = (value: number) => flow.pulled(value);
@@ -45,7 +45,7 @@ export function createPullGesture(refresher: Refresher, { canRefresh, canLoad }:
       const before = travel.get();
       if (before === 0) heldEnd.set(end);
       else if (before < 0 && end > heldEnd.get() + footer) {
-        // Further rows have come: the list is not at its end any more, and scrolls on from where it stands.
+        // More rows have been loaded, so the list is no longer at its end. The pull ends, and the list scrolls on.
         travel.set(0);
         pull.set(withTiming(0, { duration: MOVE_TIME }));
         scheduleOnRN(onPulled, 0);
@@ -62,7 +62,7 @@ export function createPullGesture(refresher: Refresher, { canRefresh, canLoad }:
       pull.set(stretch(now, viewport));
       scheduleOnRN(onPulled, pull.get());
 
-      // The list must not scroll as well while the finger brings it back. A phone tells only later that it has.
+      // The list must not also scroll while the finger pushes it back. Phones report that late, so reset it each time.
       const edge = before > 0 ? 0 : end;
       if (before !== 0 && (before * step < 0 || Math.abs(offset - edge) >= 1))
         scrollTo(list, isHorizontal ? edge : 0, isHorizontal ? 0 : edge, false);

@@ -1,14 +1,14 @@
 import { dropStretch } from './drop_shape';
 import { nextTravel, stretch, travelFor } from './pull_physics';
 
-test('a list gives way less and less, and finds back', () => {
+test('stretches less the further the finger moves, and can be converted back', () => {
   expect(stretch(100, 700)).toBeLessThan(100);
   expect(stretch(200, 700)).toBeLessThan(2 * stretch(100, 700));
   expect(stretch(1e6, 700)).toBeLessThan(700);
   for (const pull of [0, 60, -45]) expect(stretch(travelFor(pull, 700), 700)).toBeCloseTo(pull);
 });
 
-test('a finger may come before the list has been measured', () => {
+test('returns 0 and not NaN before the list has been measured', () => {
   expect([travelFor(0, 0), stretch(0, 0), stretch(5, 0)]).toEqual([0, 0, 0]);
 });
 
@@ -19,7 +19,7 @@ test.each([
   ['scrolled on from its start', 0, -5, true, false, 0],
   ['pushed back', 8, -5, true, false, 3],
   ['pushed back further than it was pulled', 3, -5, true, true, 0],
-])('%s', (_, travel, step, canPullStart, canPullEnd, expected) => {
+])('computes the pull of a list that is %s', (_, travel, step, canPullStart, canPullEnd, expected) => {
   expect(nextTravel({ travel, step, canPullStart, canPullEnd })).toBe(expected);
 });
 
@@ -29,6 +29,6 @@ test.each([
   [60, 16],
   [94, 50],
   [200, 50],
-])('pulled out by %i the drop is stretched by %i', (pull, expected) => {
+])('a pull by %i stretches the drop by %i', (pull, expected) => {
   expect(dropStretch(pull)).toBe(expected);
 });

@@ -1,8 +1,9 @@
+/** The share of the finger's movement that the list follows at first. */
 const GIVE = 0.55;
 
 /**
- * How far a list follows a finger beyond its end: less and less, and never by its whole length. A list that has not told
- * its length yet stays where it is: Android ends an app that draws what is no number.
+ * How far a list moves beyond its end for a finger's movement `travel`: less and less, and never by its whole length.
+ * Returns 0 before the list has been measured, because Android crashes if a view's position is NaN.
  */
 export function stretch(travel: number, length: number): number {
   'worklet';
@@ -10,7 +11,7 @@ export function stretch(travel: number, length: number): number {
   return (Math.sign(travel) * length * GIVE * Math.abs(travel)) / (GIVE * Math.abs(travel) + length);
 }
 
-/** The way of the finger that stretches a list so far. */
+/** The inverse of `stretch`: the finger's movement for a pull. */
 export function travelFor(pull: number, length: number): number {
   'worklet';
   if (!length) return 0;
@@ -19,13 +20,13 @@ export function travelFor(pull: number, length: number): number {
 
 interface PullStep {
   travel: number;
-  /** How far the finger has gone on towards the end of the list, negative values, or towards its start. */
+  /** The finger's latest movement. Positive values pull at the start of the list, negative ones at its end. */
   step: number;
   canPullStart: boolean;
   canPullEnd: boolean;
 }
 
-/** The way of the finger beyond an end of the list after one more step. On its way back it stops at the end. */
+/** The finger's total movement beyond an end of the list after one more step. Moving back, it stops at 0. */
 export function nextTravel({ travel, step, canPullStart, canPullEnd }: PullStep): number {
   'worklet';
   if (travel > 0) return Math.max(travel + step, 0);

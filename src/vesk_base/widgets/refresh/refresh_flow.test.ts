@@ -33,7 +33,7 @@ function letGoAt(distance: number) {
   flow.released(distance);
 }
 
-test('a pull refreshes once the drop has drawn back, and the result stays for a moment', () => {
+test('refreshes after the drop has retracted, and shows the result for a moment', () => {
   letGoAt(90);
   jest.advanceTimersByTime(399);
   expect(onRefresh).not.toHaveBeenCalled();
@@ -48,14 +48,14 @@ test('a pull refreshes once the drop has drawn back, and the result stays for a 
   expect([controller.refreshStatus, pull]).toEqual(['idle', 0]);
 });
 
-test('a short pull goes back', () => {
+test('does not refresh after a short pull', () => {
   letGoAt(70);
   jest.runAllTimers();
   expect(onRefresh).not.toHaveBeenCalled();
   expect(pull).toBe(0);
 });
 
-test('a second pull during a refresh starts no other', () => {
+test('ignores another pull during a refresh', () => {
   controller.requestRefresh();
   letGoAt(200);
   jest.runAllTimers();
@@ -66,7 +66,7 @@ test('a second pull during a refresh starts no other', () => {
 test.each([
   ['resolves', () => Promise.resolve(), 'completed', 'idle'],
   ['rejects', () => Promise.reject(new Error('lost')), 'failed', 'failed'],
-])('a task that %s without a report ends all the same', async (_, task, refreshStatus, loadStatus) => {
+])('ends the loading state if a promise %s without a report', async (_, task, refreshStatus, loadStatus) => {
   jest.spyOn(console, 'log').mockImplementation();
   onRefresh.mockImplementation(task);
   onLoading.mockImplementation(task);
@@ -77,7 +77,7 @@ test.each([
 });
 
 describe('loading more', () => {
-  test('starts near the end, once at a time', () => {
+  test('starts near the end, and only if no load is running', () => {
     flow.scrolled(16);
     expect(onLoading).not.toHaveBeenCalled();
     flow.scrolled(15);
@@ -88,7 +88,7 @@ describe('loading more', () => {
     expect(onLoading).toHaveBeenCalledTimes(2);
   });
 
-  test('waits for a pull after a failure, and for good when there is no more', () => {
+  test('needs a pull to retry after a failure, and never starts again after the last page', () => {
     controller.requestLoading();
     controller.loadFailed();
     flow.scrolled(0);

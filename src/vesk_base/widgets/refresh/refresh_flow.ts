@@ -3,32 +3,32 @@ import { LogUtil } from '@/platform/log_util';
 
 import type { LoadStatus, RefreshController, RefreshStatus } from '../../view_model/refresh_controller';
 
-/** How far the header reaches out while a refresh runs. */
+/** The visible height of the header during a refresh. */
 export const HEADER_EXTENT = 60;
-/** How far it has to be pulled for one. */
+/** The distance of a pull that starts a refresh. */
 const REFRESH_DISTANCE = 80;
 const LOAD_DISTANCE = 50;
 
-/** How long the drop draws back before a refresh starts. */
+/** Milliseconds that the drop takes to retract before the refresh starts. */
 export const READY_TIME = 400;
 const RESULT_TIME = 600;
 export const MOVE_TIME = 250;
 
-/** Moves the header; a positive `pull` is the part of it that shows, a negative one that of the footer. */
+/** Moves the list. A positive `pull` is the visible part of the header, a negative one that of the footer. */
 interface PullMotion {
   moveTo(pull: number, duration: number, onEnd?: () => void): void;
-  /** The drop draws back: a refresh is about to start. */
+  /** A refresh is about to start, so the drop has to retract. */
   setReady(isReady: boolean): void;
 }
 
 interface RefreshTasks {
   onRefresh?: () => unknown;
   onLoading?: () => unknown;
-  /** How near to its end the list loads by itself. */
+  /** The distance to the end at which the list loads more automatically. */
   loadAhead: number;
 }
 
-/** Runs what the page gave. A promise that ends without a report ends the header or the footer as well. */
+/** Runs the page's task. `onEnd` ends the loading state if the task returns a promise and does not end it itself. */
 function run(task: (() => unknown) | undefined, onEnd: (succeeded: boolean) => void) {
   const result = task ? task() : Promise.resolve();
   if (!(result instanceof Promise)) return;
@@ -41,7 +41,7 @@ function run(task: (() => unknown) | undefined, onEnd: (succeeded: boolean) => v
   );
 }
 
-/** What follows from pulling and scrolling a list, and from the reports of its view model. */
+/** Decides when a list refreshes and loads more: after pulls, scrolling and changes of the `RefreshController`. */
 export class RefreshFlow {
   private tasks: RefreshTasks = { loadAhead: 0 };
   private refreshStatus: RefreshStatus = 'idle';
@@ -67,7 +67,7 @@ export class RefreshFlow {
     };
   }
 
-  /** The finger has moved the list beyond one of its ends. */
+  /** The user has pulled the list beyond one of its ends. */
   pulled(pull: number) {
     const { controller } = this;
     if (!this.isReady && ['idle', 'canRefresh'].includes(controller.refreshStatus))

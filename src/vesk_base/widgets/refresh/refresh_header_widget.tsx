@@ -6,7 +6,7 @@ interface Props {
   size?: number;
 }
 
-/** The animation that says the app is busy. */
+/** The app's loading animation. */
 export const RefreshHeaderWidget = ({ isPrimaryColor, size = 40 }: Props) => (
   <SvgaLoop
     path={isPrimaryColor ? R.assetsRefreshRefreshHeaderPrimary : R.assetsRefreshRefreshHeaderWhite}

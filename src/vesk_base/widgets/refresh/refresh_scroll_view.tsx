@@ -10,14 +10,14 @@ type Props = ScrollViewProps & { ref?: Ref<ScrollView> };
 
 const ScrollProps = createContext<Props>({});
 
-/** The scroll view of a refreshing list: it tells where it stands, and ends with the footer. */
+/** The scroll view of a list in a `SmartRefresher`. Reports its measures, and has the footer as its last child. */
 export const RefreshScrollView = (props: Props) => (
   <ScrollProps value={props}>
     <DetectedScrollView />
   </ScrollProps>
 );
 
-/** Lists draw anew while they scroll; for the detector that would be as much work as for the rows. */
+/** Memoised, because lists render again while they scroll, and the detector would take as long as the rows. */
 const DetectedScrollView = memo(() => (
   <GestureDetector gesture={useRefresher().scrolling}>
     <MeasuredScrollView />
@@ -45,11 +45,11 @@ function MeasuredScrollView() {
   return (
     <ScrollView
       scrollEventThrottle={16}
-      // A tap on an iPhone's clock moves nothing where two lists want it, and another tab is only unseen.
+      // iOS ignores a tap on the status bar if more than one list allows it, and lists in hidden tabs count, too.
       scrollsToTop={!useContext(HiddenTabContext)}
       {...props}
       ref={setRef}
-      // The refresher pulls instead.
+      // `createPullGesture` replaces the system's bounce.
       bounces={false}
       overScrollMode="never"
       onScroll={event => {

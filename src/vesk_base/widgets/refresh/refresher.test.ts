@@ -19,12 +19,12 @@ function refresherOf(loadAhead: number) {
 test.each([
   ['near its end', 800, 1600],
   ['at its end', 15, 2290],
-])('a list that is scrolled on %s stays with the finger when its next page comes', (_, loadAhead, offset) => {
+])('does not move a list that is scrolled %s when its next page arrives', (_, loadAhead, offset) => {
   const { refresher, scrollTo } = refresherOf(loadAhead);
   refresher.measure({ offset });
   expect(refresher.controller.loadStatus).toBe('loading');
   refresher.controller.loadComplete();
-  // Phones tell of the finger first, and then of the new rows.
+  // Phones report the new offset before the new content size.
   refresher.measure({ offset: offset + 5 });
   refresher.measure({ content: 4500 });
   expect(refresher.controller.loadStatus).toBe('loading');
@@ -32,9 +32,9 @@ test.each([
 });
 
 test.each([
-  ['at its end shows', 15, 2290, [[{ y: 2349, animated: true }]]],
-  ['before its end does not run to', 150, 2160, []],
-])('a list that stands %s the footer that comes', (_, loadAhead, offset, moves) => {
+  ['scrolls to the new footer at the end of the list', 15, 2290, [[{ y: 2349, animated: true }]]],
+  ['does not scroll to the new footer before the end', 150, 2160, []],
+])('%s', (_, loadAhead, offset, moves) => {
   const { refresher, scrollTo } = refresherOf(loadAhead);
   refresher.measure({ offset });
   refresher.measure({ content: 3049 });
@@ -43,9 +43,9 @@ test.each([
 });
 
 test.each([
-  ['than its place', 2000, 1300],
+  ['than its offset', 2000, 1300],
   ['than the screen', 500, 0],
-])('a list that becomes shorter %s is not left beyond its end, and goes on there', (_, content, end) => {
+])('scrolls to the end and loads more if the list becomes shorter %s', (_, content, end) => {
   const { refresher, scrollTo } = refresherOf(15);
   refresher.measure({ offset: 1500 });
   refresher.measure({ content });
@@ -53,7 +53,7 @@ test.each([
   expect(refresher.controller.loadStatus).toBe('loading');
 });
 
-test('a short list that loses a row stays as it is', () => {
+test('does nothing if a list that fits on the screen loses a row', () => {
   const { refresher, scrollTo } = refresherOf(15);
   for (const content of [600, 500]) refresher.measure({ content });
   expect([scrollTo.mock.calls, refresher.controller.loadStatus]).toEqual([[], 'idle']);

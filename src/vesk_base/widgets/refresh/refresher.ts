@@ -11,12 +11,12 @@ import type { RefreshController } from '../../view_model/refresh_controller';
 import { listGesture } from '../list_gesture';
 import { RefreshFlow } from './refresh_flow';
 
-/** Of the highest footer, in the design frame. */
+/** The maximum height of a footer, in the design's units. */
 export const FOOTER = 60;
-/** Whoever is nearer to the end stands there. */
+/** A list with less than this distance to its end counts as being at the end. */
 const AT_END = 15;
 
-/** Where the start of the list lies. */
+/** The edge where the list starts. */
 export type ListStart = 'top' | 'bottom' | 'left';
 
 interface ListMeasures {
@@ -27,13 +27,13 @@ interface ListMeasures {
 
 const UNKNOWN: ListMeasures = { offset: 0, content: 0, viewport: 0 };
 
-/** What the parts of one refreshing list share. */
+/** The state that the parts of a `SmartRefresher` share. */
 export class Refresher {
-  /** How far the list is pulled beyond its start; below 0 beyond its end. */
+  /** The distance by which the list is pulled beyond its start, or if negative, beyond its end. */
   readonly pull = makeMutable(0);
-  /** The header has been let go far enough out, and a refresh is about to start. */
+  /** The user has released the list after a sufficient pull, so a refresh is about to start. */
   readonly isReady = makeMutable(false);
-  /** The list's measures for the gesture, which does not run where the others do. */
+  /** A copy of the measures for the gesture, which runs on the UI thread. */
   readonly sharedMeasures = makeMutable(UNKNOWN);
   readonly scrolling: NativeGesture;
   readonly flow: RefreshFlow;
@@ -45,7 +45,7 @@ export class Refresher {
     readonly start: ListStart,
     readonly list: AnimatedRef<ScrollView>,
   ) {
-    // On Android a list around a strip would take over from it as soon as the finger strays.
+    // On Android, a vertical list around a horizontal one would otherwise take over a swipe that is not quite straight.
     this.scrolling = listGesture().disallowInterruption(Platform.OS === 'android' && this.isHorizontal);
     this.flow = new RefreshFlow(controller, {
       setReady: isReady => this.isReady.set(isReady),
@@ -77,25 +77,25 @@ export class Refresher {
     this.list.current?.scrollTo({ [this.isHorizontal ? 'x' : 'y']: offset, animated });
   }
 
-  /** Takes in what has changed about the list. */
+  /** Call this when the offset or a size of the list has changed. */
   measure(change: Partial<ListMeasures>) {
     const { measures, distanceToEnd } = this;
     this.measures = { ...measures, ...change };
     this.sharedMeasures.set(this.measures);
     lookAgain();
     if (this.measures.offset > measures.offset) this.flow.scrolled(this.distanceToEnd);
-    // Whoever stands at the end sees the footer come. Nobody else is moved, nor by the rows of a further page, also when
-    // the next one is asked for before they have been measured.
     const growth = this.measures.content - measures.content;
-    // A list that has been loaded anew may stand beyond its new end, where there is nothing to see. Android brings back
-    // only those in sight (ReactScrollView.java, onLayoutChange).
+    // After a reload, the list may be scrolled beyond its new end, where it is empty. Android only corrects visible
+    // lists (ReactScrollView.java, onLayoutChange).
     const beyond = Math.min(-this.distanceToEnd, this.measures.offset);
     if (growth < -w(FOOTER) && beyond > 0) {
       this.scrollBy(-beyond);
       this.flow.scrolled(0);
     }
+    // The size distinguishes the footer from a new page, which may be measured after the next load has already begun.
     const isFooter = growth > 0 && growth < w(FOOTER) + 1 && this.controller.loadStatus === 'loading';
-    // Android's own `scrollToEnd` aims a screen too far, and would run on into rows that come meanwhile.
+    // Scrolls to the footer if the user is at the end. Not with `scrollToEnd`, which aims a screen too far on Android,
+    // and would continue into rows that arrive meanwhile.
     if (isFooter && distanceToEnd <= AT_END) this.scrollBy(this.distanceToEnd, { animated: true });
   }
 }
@@ -104,6 +104,6 @@ export const RefresherContext = createContext<Refresher | null>(null);
 
 export function useRefresher(): Refresher {
   const refresher = useContext(RefresherContext);
-  if (!refresher) throw new Error('This view belongs into a SmartRefresher');
+  if (!refresher) throw new Error('useRefresher needs a SmartRefresher above this view');
   return refresher;
 }

@@ -36,30 +36,30 @@ import { useBrowserPull } from './use_browser_pull';
 
 interface Props {
   controller: RefreshController;
-  /** Without it the list cannot be pulled at its start. */
+  /** If it is missing, the list has no pull-to-refresh. */
   onRefresh?: () => unknown;
-  /** Without it the list loads no more at its end. */
+  /** If it is missing, the list does not load more at its end. */
   onLoading?: () => unknown;
-  /** The app's own when none is given. */
+  /** By default the app's own header. */
   header?: ReactNode;
-  /** The app's own when none is given. Others stand in a `LoadFooter`. */
+  /** By default the app's own footer. Others have to be wrapped in a `LoadFooter`. */
   footer?: ReactNode;
-  /** How near to its end the list loads by itself. */
+  /** The distance to the end at which the list loads more automatically. */
   loadAhead?: number;
-  /** The list reaches the bottom of the screen: its end, footer included, keeps clear of the home indicator. */
+  /** The list reaches the bottom of the screen, and needs space for the home indicator at its end. */
   reachesBottom?: boolean;
   style?: StyleProp<ViewStyle>;
   /** One FlashList, FlatList, SectionList or ScrollView. */
   children: ReactElement<ScrollViewProps & { inverted?: boolean | null }>;
 }
 
-/** One function for all lists and all time: with another one a list would mount its rows anew. */
+/** Must not be created on each render: a list remounts all its rows if it gets another function. */
 const renderScrollComponent = (props: ScrollViewProps) => <RefreshScrollView {...props} />;
 
-/** Otherwise what is new, or stands first in another order, would hide above the row that was the first. */
+/** By default, FlashList keeps its first row in place, so that new rows above it would be outside of the screen. */
 const FROM_THE_TOP = { maintainVisibleContentPosition: { disabled: true } };
 
-/** Refreshes the list inside when it is pulled at its start, and loads more at its end. */
+/** Adds pull-to-refresh to a list, and loads more at its end. */
 export function SmartRefresher({
   controller,
   onRefresh,
@@ -95,7 +95,7 @@ export function SmartRefresher({
   useBrowserPull(frame, refresher, { canRefresh, canLoad });
 
   const contentStyle = useAnimatedStyle(() => shift(start, pull.get()));
-  // The header comes out with the list and stays behind when that is pulled further.
+  // The header moves with the list up to its own height, and then stops.
   const headerStyle = useAnimatedStyle(() => shift(start, clamp(pull.get(), 0, HEADER_EXTENT)));
   const rows = useKeptRows(list.props as Rows);
   const clip = useCallback(() => frame.current?.getBoundingClientRect(), []);
@@ -143,8 +143,8 @@ interface Rows {
 }
 
 /**
- * A FlashList draws its rows anew whenever it is given another function for them. Where the page tells by `extraData`
- * what they depend on, they keep theirs until that has changed: more rows come in the middle of a swipe.
+ * FlashList renders all rows again if it gets another `renderItem`, which stutters if a page arrives during a swipe. If
+ * the page sets `extraData`, this keeps the old function until `extraData` changes.
  */
 function useKeptRows({ renderItem, extraData }: Rows): Rows {
   const { width, height } = useWindowDimensions();
@@ -156,7 +156,7 @@ function useKeptRows({ renderItem, extraData }: Rows): Rows {
   return { renderItem };
 }
 
-/** Moves a part of the list away from its start. */
+/** The style that moves a view away from the start of the list. */
 function shift(start: ListStart, distance: number): ViewStyle {
   'worklet';
   if (start === 'left') return { transform: [{ translateX: distance }] };

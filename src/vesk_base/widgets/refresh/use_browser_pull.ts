@@ -3,7 +3,7 @@ import type { View } from 'react-native';
 
 import type { Refresher } from './refresher';
 
-/** What the fingers and the mouse of a browser need besides; phones need nothing. */
+/** Only needed in browsers, see `use_browser_pull.web.ts`. */
 export function useBrowserPull(
   _frame: RefObject<View | null>,
   _refresher: Refresher,

@@ -3,9 +3,10 @@ import type { View } from 'react-native';
 
 import type { Refresher } from './refresher';
 
-/** A pointer that has moved less has clicked. */
+/** A pointer that has moved by fewer pixels has clicked. */
 const SLOP = 8;
 
+/** Workarounds for the pull gesture in browsers, which handle touches, clicks and the wheel in their own way. */
 export function useBrowserPull(
   frame: RefObject<View | null>,
   refresher: Refresher,
@@ -17,12 +18,12 @@ export function useBrowserPull(
     const listeners = new AbortController();
     const { signal } = listeners;
 
-    /** Where something is along the list and across it. */
+    /** The position of a touch or pointer, along and across the scroll direction. */
     const place = ({ clientX, clientY }: { clientX: number; clientY: number }) =>
       isHorizontal ? { along: clientX, across: clientY } : { along: clientY, across: clientX };
 
     let last = { along: 0, across: 0 };
-    /** Whether the finger pulls or scrolls; its first move decides. */
+    /** Whether the touch pulls the list instead of scrolling it. Decided by its first move. */
     let pulls: boolean | undefined;
     let touched: EventTarget | null = null;
     const onTouchStart = ({ target, touches }: TouchEvent) => {
@@ -32,7 +33,8 @@ export function useBrowserPull(
       touched = target;
       touched?.addEventListener('touchmove', onLostMove, { signal, passive: false });
     };
-    // The browser takes a finger away as soon as it could scroll with it, even at the end of a list.
+    // A browser cancels the pointer events as soon as it may scroll, even at the end of a list. `preventDefault` on the
+    // first move stops that.
     const onTouchMove = (event: TouchEvent) => {
       const now = place(event.touches[0]!);
       const way = now.along - last.along;
@@ -45,17 +47,17 @@ export function useBrowserPull(
       pulls ??= event.cancelable && isAlong && (isPulled || isAtEdge);
       if (!pulls) return;
       event.preventDefault();
-      // Having lost the finger once, the browser does not scroll with it when it turns back.
+      // After `preventDefault`, the browser no longer scrolls with this touch when it turns back.
       if (!isPulled && !isAtEdge) refresher.scrollBy(-step);
     };
-    // The moves of a finger go to what it has touched, even when a change of the list has taken that off the page.
+    // Touch events go to the element that was touched first, even if the list has removed it since.
     const onLostMove = (event: Event) => {
       if (!(event.target as Node).isConnected) onTouchMove(event as TouchEvent);
     };
     view.addEventListener('touchstart', onTouchStart, { signal, capture: true, passive: true });
     view.addEventListener('touchmove', onTouchMove, { signal, capture: true, passive: false });
 
-    // A row must not take the end of a pull for a click.
+    // The end of a pull must not count as a click on a row.
     let pressed = last;
     const onPointerDown = (event: PointerEvent) => (pressed = place(event));
     const onClick = (event: MouseEvent) => {
@@ -64,7 +66,7 @@ export function useBrowserPull(
     view.addEventListener('pointerdown', onPointerDown, { signal, capture: true });
     view.addEventListener('click', onClick, { signal, capture: true });
 
-    // A list that fits into its frame does not scroll, and so would never load more.
+    // A list that is shorter than its view does not scroll, so it would never load more.
     const onWheel = ({ deltaX, deltaY }: WheelEvent) => {
       if ((isHorizontal ? deltaX : deltaY) > 0) flow.scrolled(refresher.distanceToEnd);
     };

@@ -17,7 +17,7 @@ const WHITE = AppColors.white;
 const FAILED = '#9E9E9E';
 const FOOTER = AppColors.grey99;
 
-/** Builds the header and the footer of all lists. */
+/** Creates the app's default header and footer for lists. */
 export class VeskSmartRefresher {
   static refreshWidget({ isPrimaryColor = true } = {}) {
     const [color, iconColor] = isPrimaryColor ? [PRIMARY, WHITE] : [WHITE, PRIMARY];
@@ -44,7 +44,7 @@ export class VeskSmartRefresher {
   }
 }
 
-/** Puts the real views into all pages and their lists. */
+/** Replaces the placeholders in `refreshViews`. */
 export function installRefreshViews() {
   refreshViews.busy = ({ size }) => <RefreshHeaderWidget isPrimaryColor size={size} />;
   refreshViews.header = VeskSmartRefresher.refreshWidget;

@@ -15,11 +15,11 @@ import { HEADER_EXTENT, READY_TIME } from './refresh_flow';
 import { type ListStart, useRefresher } from './refresher';
 
 interface Props {
-  /** Shown while the refresh runs, when it has succeeded and when it has failed. */
+  /** Shown during the refresh. The next two are shown after a success and a failure. */
   refreshingChild: ReactNode;
   completedChild: ReactNode;
   failedChild: ReactNode;
-  /** Drawn in the drop. */
+  /** Shown inside of the drop. */
   idleIcon: ReactNode;
   waterDropColor: string;
 }
@@ -28,7 +28,7 @@ const LABELS = { refreshing: '正在刷新', completed: '刷新完成', failed: 
 
 const AnimatedPath = Animated.createAnimatedComponent(Path);
 
-/** A drop that hangs from the edge of the list and stretches as that is pulled. */
+/** A pull-to-refresh header with a drop that hangs from the edge of the list and stretches during the pull. */
 export function WaterDropHeaderFreeStyle({ waterDropColor, idleIcon, ...results }: Props) {
   const { controller, isHorizontal } = useRefresher();
   const status = useSelector(controller, it => it.refreshStatus);
@@ -53,7 +53,7 @@ export function WaterDropHeaderFreeStyle({ waterDropColor, idleIcon, ...results 
   );
 }
 
-/** Where the drop hangs: its head at the edge, its tail towards the list. */
+/** Positions the drop with its head at the edge and its tail towards the list. */
 const HANGING: Record<ListStart, ViewStyle> = {
   top: { alignItems: 'center' },
   bottom: { alignItems: 'center', justifyContent: 'flex-end' },

@@ -23,13 +23,13 @@ interface Props {
   labelStyle: LabelStyle;
   unselectedLabelStyle: LabelStyle;
   labelPadding?: ViewStyle;
-  /** Stands in the middle below the selected tab and moves along. */
+  /** Shown centred below the selected tab, and moves with the selection. */
   indicator: ReactNode;
-  /** Room for it under the labels. */
+  /** The space for the indicator below the labels. */
   indicatorWeight?: number;
-  /** Also for a tap on the tab that is selected already. */
+  /** Also called for a tap on the selected tab. */
   onTap?: (index: number) => void;
-  /** False leaves the scrolling to the strip itself. */
+  /** If false, the user cannot scroll the tabs. They still scroll to the selected one. */
   canDrag?: boolean;
   style?: ViewStyle;
 }
@@ -40,8 +40,8 @@ interface TabPlace {
 }
 
 /**
- * A scrolling strip of tabs whose selected label is larger. Labels are laid out in the smaller size and only drawn
- * larger, so that nothing beside them moves.
+ * A scrolling tab bar whose selected label is larger. All labels are laid out in the small size, and the selected one
+ * is scaled up, so that its neighbours do not move.
  */
 export function ScaledTabBar({
   controller,
@@ -67,7 +67,7 @@ export function ScaledTabBar({
     if (isWhole) places.set(measured.slice(0, labels.length));
   }, [labels, measured, places]);
 
-  // After a tap the strip sets out from where it stands: the user may have dragged it, or tapped twice.
+  // After a tap, the tab bar scrolls from its current offset: the user may have scrolled it, or tapped twice.
   const scrolled = useRef(0);
   const start = useSharedValue({ offset: 0, position: selected });
   useEffect(

@@ -20,7 +20,7 @@ jest.mock('react-native-tab-view', () => ({
   },
 }));
 
-test('after a swipe that led nowhere a tap on the strip still turns the pages', () => {
+test('changes the page on a tap after a swipe that did not lead to another page', () => {
   let strip!: TabController;
   const renderTabBar = (controller: TabController) => {
     strip = controller;

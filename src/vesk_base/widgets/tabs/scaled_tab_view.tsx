@@ -8,22 +8,22 @@ import { TabController } from './tab_controller';
 import { TAB_PAGES } from './tab_pages_style';
 
 interface Props {
-  /** Neither this nor `initialIndex` may change later. */
+  /** The number of tabs. Must not change after mounting, like `initialIndex`. */
   length: number;
   initialIndex: number;
-  /** The strip above the pages, a `ScaledTabBar` as a rule. */
+  /** Renders the tab bar above the pages, usually a `ScaledTabBar`. */
   renderTabBar: (controller: TabController) => ReactNode;
-  /** A page is made when it first shows, and stays. */
+  /** Renders a page. It is mounted when it first becomes visible, and stays mounted. */
   renderPage: (index: number) => ReactNode;
   swipeEnabled?: boolean;
-  /** Another tab is selected, by a tap or halfway through a swipe. */
+  /** Called when another tab is selected: after a tap, or halfway through a swipe. */
   onTabChange?: (index: number) => void;
 }
 
-/** Whether the place of the finger can be heard. Phones keep it to their own views and tell only which page was chosen. */
-const isHeard = Platform.OS === 'web';
+/** Whether the position during a swipe is known. On phones, the native pager only reports the selected page. */
+const reportsPosition = Platform.OS === 'web';
 
-/** Pages to swipe between, with a strip of tabs that goes along. */
+/** Swipeable pages with a tab bar that follows them. */
 export function ScaledTabView({
   length,
   initialIndex,
@@ -38,8 +38,8 @@ export function ScaledTabView({
   const isSwiped = useRef(false);
   const isFollowing = useRef(false);
 
-  // A tap on the strip moves the pages; it runs by itself meanwhile. It also ends a swipe: one beyond the first or
-  // the last page moves nothing, so nothing else tells that it is over.
+  // Changes the page after a tap on the tab bar. Also resets `isSwiped`: after a swipe beyond the first or last page,
+  // which moves nothing, no other event does that.
   useEffect(
     () =>
       controller.addListener(() => {
@@ -61,13 +61,13 @@ export function ScaledTabView({
       navigationState={{ index, routes }}
       onIndexChange={to => {
         setIndex(to);
-        if (!isHeard) controller.animateTo(to);
+        if (!reportsPosition) controller.animateTo(to);
       }}
       onSwipeStart={() => (isSwiped.current = true)}
       renderScene={({ route }) => renderPage(Number(route.key))}
       renderTabBar={({ position }) => (
         <>
-          {isHeard && (
+          {reportsPosition && (
             <Follower
               position={position as Animated.Value}
               onMove={place => {
@@ -92,6 +92,6 @@ function Follower({ position, onMove }: { position: Animated.Value; onMove: (pla
     const listener = position.addListener(({ value }) => move.current(value));
     return () => position.removeListener(listener);
   }, [position]);
-  // A value moves only when a view depends on it.
+  // An `Animated.Value` is only updated while a view uses it.
   return <Animated.View style={{ position: 'absolute', opacity: position }} />;
 }

@@ -1,14 +1,14 @@
 import { LinearGradient } from 'expo-linear-gradient';
 
 interface Props {
-  /** Neither length is scaled. */
+  /** In points, not in the design's units, like `width`. */
   thickness: number;
   width: number;
-  /** Taken off the tab before the line is placed in the middle of its lower edge. */
+  /** The margins of the line. */
   insets?: { left?: number; right?: number; bottom?: number };
 }
 
-/** The line below the selected tab. */
+/** The line below the selected tab, with a gradient. */
 export const ServerUnderlineTabIndicator = ({ thickness, width, insets = {} }: Props) => (
   <LinearGradient
     colors={['#00CDEC', '#00ED7D']}

@@ -5,17 +5,17 @@ import { ChangeNotifier } from '@/platform/emitter';
 
 const DURATION = 300;
 
-/** Where a running change of tabs comes from and leads to; at rest both are the selected tab. */
+/** The old and the new tab during an animated change. At rest both are the selected tab. */
 export interface TabChange {
   from: number;
   to: number;
 }
 
-/** The selected tab of a strip and its pages. Listeners hear when another tab is selected. */
+/** The selected tab of a tab bar and its pages. Notifies its listeners when another tab is selected. */
 export class TabController extends ChangeNotifier {
-  /** The place between the tabs, frame by frame: 1.5 is halfway from the second to the third. */
+  /** The current position between the tabs. 1.5 is halfway from the second to the third tab. */
   readonly position;
-  /** The same for the views, which are not drawn anew for it. */
+  /** The running change, as a shared value: it changes styles without another render. */
   readonly change;
   #index: number;
 
@@ -36,7 +36,7 @@ export class TabController extends ChangeNotifier {
   /** Selects a tab and moves there. */
   animateTo(index: number) {
     if (index === this.#index) return;
-    const { change } = this; // `this` does not reach into the worklet below
+    const { change } = this; // the worklet below cannot use `this`
     change.set({ from: this.#index, to: index });
     this.select(index);
     this.position.set(
@@ -47,7 +47,7 @@ export class TabController extends ChangeNotifier {
     );
   }
 
-  /** Follows pages that the user swipes. */
+  /** Sets the position while the user swipes the pages. */
   follow(position: number) {
     const index = clamp(Math.round(position), 0, this.length - 1);
     this.change.set({ from: index, to: index });

@@ -2,10 +2,10 @@ import { clamp } from '@/platform/clamp';
 
 import type { TabChange } from './tab_controller';
 
-/** How much of the selected look a tab has, from 0 to 1. */
+/** How far a tab is highlighted, from 0 to 1. */
 export function selectedShare(tab: number, position: number, { from, to }: TabChange): number {
   'worklet';
-  // After a tap the old and the new tab change places, whatever lies between them.
+  // After a tap only the old and the new tab change, and not those between them.
   if (from !== to) {
     const left = Math.min(Math.abs((position - to) / (from - to)), 1);
     return tab === to ? 1 - left : tab === from ? left : 0;
@@ -13,7 +13,7 @@ export function selectedShare(tab: number, position: number, { from, to }: TabCh
   return Math.max(0, 1 - Math.abs(position - tab));
 }
 
-/** The value between two neighbours of a list, such as the places of the tabs. */
+/** Interpolates between two neighbouring values of a list, for example the positions of tabs. */
 export function between(values: readonly number[], position: number): number {
   'worklet';
   const last = values.length - 1;
@@ -23,7 +23,7 @@ export function between(values: readonly number[], position: number): number {
   return from + ((values[Math.min(low + 1, last)] ?? from) - from) * (place - low);
 }
 
-/** How far the strip is scrolled when a tab stands in its middle, or as near to it as the ends allow. */
+/** The scroll offset at which a tab is in the middle of the tab bar, as far as the ends allow that. */
 export function centredOffset(centre: number, viewport: number, content: number): number {
   'worklet';
   return clamp(centre - viewport / 2, 0, Math.max(content - viewport, 0));
@@ -31,11 +31,11 @@ export function centredOffset(centre: number, viewport: number, content: number)
 
 interface StripPlace {
   offset: number;
-  /** Between the tabs. */
+  /** The position between the tabs. */
   position: number;
 }
 
-/** How far the strip is scrolled while it runs from one place to another after a tap. */
+/** The scroll offset of the tab bar during the animation after a tap. */
 export function offsetOnTheWay(start: StripPlace, end: StripPlace, position: number): number {
   'worklet';
   const way = start.position - end.position;

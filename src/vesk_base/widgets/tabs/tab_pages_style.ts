@@ -1,8 +1,8 @@
 import { Platform, type ViewStyle } from 'react-native';
 
 /**
- * For every `TabView`. Without it, a browser takes a sideways swipe for a step back, and shifts the pages for good
- * when it brings something at their edge into sight.
+ * The style for every `TabView`. In browsers, `touchAction` stops a horizontal swipe from navigating back. `overflow`
+ * stops the browser from scrolling the pages sideways to show an element at their edge, because they would stay there.
  */
 export const TAB_PAGES = Platform.select<object>({ web: { touchAction: 'pan-y', overflow: 'clip' } }) as
   ViewStyle | undefined;

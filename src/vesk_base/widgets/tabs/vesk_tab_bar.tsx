@@ -12,7 +12,7 @@ const NO_SHADOW = Platform.select({
   default: { elevation: 0, shadowOpacity: 0 },
 });
 
-/** The strip of tabs above a `TabView`, without a look of its own. */
+/** The tab bar above a `TabView`, without a background and shadow. */
 export const VeskTabBar = <T extends Route>({ style, ...props }: TabBarProps<T>) => (
   <TabBar
     pressColor="transparent"
@@ -28,7 +28,7 @@ interface UnderlineProps<T extends Route> extends TabBarIndicatorProps<T> {
   radius?: number;
 }
 
-/** For `renderIndicator`: a line of fixed length in the middle below the selected tab. */
+/** For `renderIndicator`: a line with a fixed length, centred below the selected tab. */
 export const VeskCustomUnderlineTabIndicator = <T extends Route>({
   color,
   thickness = 2,

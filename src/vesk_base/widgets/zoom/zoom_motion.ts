@@ -5,7 +5,7 @@ export interface Size {
   height: number;
 }
 
-/** At scale 1 the content fits its frame; `x` and `y` move its middle away from the frame's. */
+/** At scale 1, the content fits into its frame. `x` and `y` are the offset between their centres. */
 export interface Zoom {
   scale: number;
   x: number;
@@ -14,13 +14,13 @@ export interface Zoom {
 
 export const FITTED: Zoom = { scale: 1, x: 0, y: 0 };
 
-/** The share of its own size at which a picture just fits. */
+/** The factor by which the content has to be scaled to fit into the frame. */
 export const fittingShare = (content: Size, frame: Size) => {
   'worklet';
   return Math.min(frame.width / content.width, frame.height / content.height);
 };
 
-/** How far the content can move to each side before the frame shows beside it. */
+/** How far the content can be moved in each direction before there is a gap beside it. */
 export function reach(scale: number, content: Size, frame: Size) {
   'worklet';
   const share = fittingShare(content, frame) * scale;
@@ -30,13 +30,14 @@ export function reach(scale: number, content: Size, frame: Size) {
   };
 }
 
+/** Limits the offset so that there is no gap beside the content. */
 export function confined({ scale, x, y }: Zoom, content: Size, frame: Size): Zoom {
   'worklet';
   const most = reach(scale, content, frame);
   return { scale, x: clamp(x, -most.x, most.x), y: clamp(y, -most.y, most.y) };
 }
 
-/** Changes the scale so that what lies at a point of the frame stays there, as far as the edges allow. */
+/** Changes the scale and keeps the content at the given point in place, as far as the edges allow that. */
 export function zoomedAt(
   zoom: Zoom,
   scale: number,

@@ -3,7 +3,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { NetworkImageUtil } from '../../utils/network_image';
 import { ZoomPicture } from './zoom_picture';
 
-test('a picture that a tunnel has kept back is asked for again after it', () => {
+test('loads a failed picture again when the network is back', () => {
   const url = 'http://oss/a.png';
   const isAskedFor = () => Array.from(document.images).some(it => it.src === url);
   render(<ZoomPicture address={url} />);

@@ -15,25 +15,25 @@ import { fittingShare, type Size } from './zoom_motion';
 import { ZoomView } from './zoom_view';
 
 interface Props extends Omit<ComponentProps<typeof ZoomView>, 'contentSize' | 'children'> {
-  /** Without one the error view shows. */
+  /** If null, the error view is shown. */
   address: string | null;
-  /** The same picture as it was stored: it takes the place of a copy that is too narrow to be read. */
+  /** The URL of the full-size picture. Replaces a scaled-down copy that is too narrow to be legible. */
   original?: string;
 }
 
 const ANDROID_10 = 29;
 /**
- * Pixels. From Android 9 on the loader puts each picture as one piece into the memory of the phone's graphics. On many phones
- * that takes no longer ones than 8192, and shows nothing of them (HardwareBitmapUploader.cpp).
+ * The maximum length of a picture on Android, in pixels. Since Android 9, pictures are uploaded to the GPU as a whole.
+ * Many phones show nothing if a side has more than 8192 pixels (HardwareBitmapUploader.cpp).
  */
 const LONGEST = 8000;
-/** Pixels; fewer are left of the shorter side when a long screenshot or a panorama has been made smaller as a whole. */
+/** With fewer pixels on its shorter side, a scaled-down long screenshot or panorama is not legible. */
 const LEGIBLE = 640;
 
 const isTooNarrow = ({ width, height }: Size) =>
   Math.min(width, height) < LEGIBLE && Math.max(width, height) >= 3 * LEGIBLE;
 
-/** A picture on a dark page, which can be zoomed once it is there. */
+/** A picture on a dark page, which can be zoomed after it has loaded. */
 export function ZoomPicture({ address, original, ...zoom }: Props) {
   const [source, setSource] = useState(address);
   const [size, setSize] = useState<Size | null>(null);
@@ -59,7 +59,7 @@ export function ZoomPicture({ address, original, ...zoom }: Props) {
             setSize(loaded);
             if (original && isTooNarrow(loaded)) setSource(original);
           }}
-          // The copy stays in sight when the original does not come.
+          // If only the original fails to load, the scaled-down copy stays visible.
           onError={() => size || setFailed(true)}
         />
       )}
@@ -71,10 +71,9 @@ export function ZoomPicture({ address, original, ...zoom }: Props) {
 }
 
 /**
- * A picture that keeps more pixels than it shows before it is zoomed. Android ends an app that draws more than 100 MB at
- * once: there the loader leaves out what is too much, but only for a picture that fills its view
- * (CustomDownsampleStrategy.kt). Before Android 10 it leaves out nothing then. So the picture fits into a view there, of
- * twice the size at which that is seen.
+ * A picture with more pixels than its size on the screen, so that it is sharp when zoomed. Android crashes if a picture
+ * takes more than 100 MB. With `contentFit="fill"`, expo-image limits the size (CustomDownsampleStrategy.kt), but only
+ * since Android 10. On older versions, the picture is loaded for a view of twice the visible size instead.
  */
 function SharpPicture({ size, isLong, ...picture }: ImageProps & { size: Size | null; isLong: boolean }) {
   const [frame, setFrame] = useState<Size | null>(null);
@@ -96,13 +95,13 @@ function SharpPicture({ size, isLong, ...picture }: ImageProps & { size: Size | 
   );
 }
 
-/** A view that is seen in the size of the box, and has so many pixels along its longer side. */
+/** The style of a view with `pixels` on its longer side, which is scaled to the size of the box. */
 function ofLength(pixels: number, { width, height }: Size) {
   const times = pixels / PixelRatio.get() / Math.max(width, height);
   return { width: width * times, height: height * times, transform: [{ scale: 1 / times }] };
 }
 
-/** Black lines on nothing, as many plans are drawn, would not show on the dark page. No edge of it looks out. */
+/** A white background for transparent pictures: the black lines of a floor plan would be invisible on the dark page. */
 const Paper = ({ width, height }: Size) => (
   <View style={[styles.paper, { width: Math.max(width - 2, 0), height: Math.max(height - 2, 0) }]} />
 );
@@ -121,7 +120,7 @@ const Failure = () => (
 const RADIUS = 13;
 const ROUND = 2 * Math.PI * RADIUS;
 
-/** Browsers tell nothing of a picture's bytes, so a little of the ring always shows. */
+/** At least a small part of the ring is always visible, because browsers do not report the progress. */
 const ProgressRing = ({ value }: { value: number }) => (
   <View accessibilityRole="progressbar" style={styles.ring}>
     <Svg width={w(30)} height={w(30)} viewBox="0 0 30 30" fill="none">

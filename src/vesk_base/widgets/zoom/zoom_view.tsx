@@ -18,23 +18,23 @@ import { PagerContext } from '../pager/pager_context';
 import { confined, FITTED, fittingShare, reach, type Size, type Zoom, zoomedAt } from './zoom_motion';
 
 interface Props {
-  /** The own size of what the children draw, fitted into the middle. Without it nothing zooms. */
+  /** The original size of the content, which is fitted into the view. If null, zooming is disabled. */
   contentSize: Size | null;
-  /** Shares of that size. The size that fits is always allowed; without `maxScale`, four times that. */
+  /** Relative to `contentSize`. The fitted size is always allowed. `maxScale` is four times that by default. */
   minScale?: number;
   maxScale?: number;
   onTap?: () => void;
-  /** One finger moves while nothing is enlarged, so far down in the window. */
+  /** Called while one finger moves and the content is not enlarged. `y` is the finger's position in the window. */
   onIdleMove?: (y: number) => void;
   children: ReactNode;
 }
 
 const DOUBLE_TAP_SCALE = 2.5;
 const TAP_SLOP = 10;
-/** Pixels of the wheel that double the scale. */
+/** The movement of the wheel, in pixels, that doubles the scale. */
 const WHEEL_OCTAVE = 300;
 
-/** Zooms with two fingers, a double tap or the wheel. In a `Pager`, the page turns at the content's edge. */
+/** Zooms with two fingers, a double tap or the wheel. Swiping beyond the content's edge moves a `Pager` around it. */
 export function ZoomView({ contentSize, minScale, maxScale, onTap, onIdleMove, children }: Props) {
   const pager = useContext(PagerContext);
   const view = useRef<View>(null);

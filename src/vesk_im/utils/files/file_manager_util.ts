@@ -3,7 +3,7 @@ import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
-/** What is saved from a chat, by the name of its folder. */
+/** The folders for the types of files that users save from chats. */
 export enum SaveTypePath {
   ServiceGroupImg = '图片',
   ServiceGroupVideo = '视频',
@@ -11,7 +11,7 @@ export enum SaveTypePath {
   ServiceGroupFile = '文件',
 }
 
-/** Where the messages' files lie. */
+/** The paths of the message module's files. */
 export class FileManagerUtil {
   static async getRootDirPath() {
     return files.documents;
@@ -23,7 +23,7 @@ export class FileManagerUtil {
     return path;
   }
 
-  /** Null when the user does not let the app store files; she has been told then. */
+  /** Returns null and shows a toast if the user denies access to the storage. */
   static async getSavePath(type: SaveTypePath, fileName: string, { groupId = '' } = {}) {
     if (await PermissionUtil.storage())
       return VeskFileUtil.getSavePath(type, false, fileName, groupId, '群沟通');

@@ -4,9 +4,9 @@ import { TextUtils } from '@/vesk_base/utils/text_utils';
 import { ConversationUtil } from '../conversation_util';
 import { CustomMessageUtil } from '../custom_message_util';
 
-/** The names of chats' files on this device. */
+/** The names under which files from chats are saved on the phone. */
 export class ImFilePathUtil {
-  /** The extension; a name without one is its own type. */
+  /** The extension, or the whole name if it has none. */
   static getFileType(name: string | null): string {
     const point = name?.lastIndexOf('.') ?? -1;
     return point < 0 ? (name ?? '') : name!.slice(point + 1).toLowerCase();
@@ -17,13 +17,13 @@ export class ImFilePathUtil {
     return point < 0 ? (name ?? '') : name!.slice(0, point);
   }
 
-  /** Null when the message is no document. */
+  /** The name of a document without its extension. Null for other messages. */
   static getFileNameOfMessage(message: MessageEntity): string | null {
     const name = CustomMessageUtil.readAs(message, 'file_message')?.fileName;
     return name == null ? null : ImFilePathUtil.getFileName(name);
   }
 
-  /** `name` only gives the type. Other people have chosen both names, so neither may lead to another folder. */
+  /** Only the extension of `name` is used. Other users choose both names, so neither may contain another folder. */
   static getFileNameByMessageEntity(message: MessageEntity | null, name: string | null): string {
     if (!message) return '';
     const { userID, groupID, seq } = message;

@@ -1,6 +1,6 @@
 import { imContext } from '../../im_context';
 
-/** How large a picture is wanted. */
+/** The size in which to load a picture. */
 export enum ThumbnailType {
   Thumbnail_LIST = 'ThumbnailType.Thumbnail_LIST',
   Thumbnail_Details = 'ThumbnailType.Thumbnail_Details',
@@ -8,16 +8,16 @@ export enum ThumbnailType {
   Thumbnail_View_Larger_Image = 'ThumbnailType.Thumbnail_View_Larger_Image',
 }
 
-/** The box that the picture has to fit in, in pixels. */
+/** The maximum width and height in pixels. */
 const SIZES = {
   [ThumbnailType.Thumbnail_LIST]: 192,
   [ThumbnailType.Thumbnail_Details]: 720,
   [ThumbnailType.Thumbnail_View_Larger_Image]: 1920,
 };
 
-/** The addresses of pictures in chats. */
+/** The URLs of pictures in chats. */
 export class ImImagePathUtil {
-  /** The platform's storage and that of the message service each have a way of their own to ask for a size. */
+  /** The platform's storage and the message service's storage need different query parameters for the size. */
   static getThumbnailUrl(type: ThumbnailType, url: string | null): string | null {
     if (!url) return null;
     if (type === ThumbnailType.Thumbnail_Original) return ImImagePathUtil.getOriginalImage(url);

@@ -10,7 +10,7 @@ import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import { MessageSendingStatusEntity as Picked } from '../../entity/chat/message_sending_status_entity';
 
-const MOST_PICTURES = 5;
+const MAX_PICTURES = 5;
 const ALBUM = [PermissionGroup.storage, PermissionGroup.photos];
 
 const DOCUMENT_TYPES = [
@@ -26,7 +26,10 @@ const DOCUMENT_TYPES = [
   'text/comma-separated-values',
 ];
 
-/** A phone's picker may close long before a file has come from the cloud, or has been copied; a full one has no room. */
+/**
+ * Shows a loading overlay. A phone's picker may close long before a file has been downloaded from the cloud and copied,
+ * which fails if the storage is full.
+ */
 async function whileFetching<T>(files: Promise<T[]>, hintText?: string): Promise<T[]> {
   try {
     return await (device.osType ? files.finally(VeskLoading.show({ hintText })) : files);
@@ -37,9 +40,9 @@ async function whileFetching<T>(files: Promise<T[]>, hintText?: string): Promise
   }
 }
 
-/** Lets the user choose what to send. A refusal has been explained to her, and leaves nothing chosen. */
+/** Lets the user pick files to send. If a permission is denied, the user has read why, and the result is empty. */
 export class SelectFilesUtil {
-  static async sendImImgOfSelectImg({ maxAssets = MOST_PICTURES } = {}): Promise<Picked[]> {
+  static async sendImImgOfSelectImg({ maxAssets = MAX_PICTURES } = {}): Promise<Picked[]> {
     if (!(await PermissionUtil.requestGroup(ALBUM))) return [];
     const onExcess = () => ToastUtil.show(`最多只能选择${maxAssets}张图片`);
     const pictures = await whileFetching(pickMediaFiles('images', { limit: maxAssets, onExcess }));
@@ -50,11 +53,11 @@ export class SelectFilesUtil {
     );
   }
 
-  /** The film is measured when it is sent. */
+  /** The videos' size and duration are read when they are sent. */
   static async sendImOfSelectVideo(): Promise<Picked[]> {
     if (!(await PermissionUtil.requestGroup(ALBUM))) return [];
-    const films = await whileFetching(pickMediaFiles('videos'), '获取视频中...');
-    return films.map(({ path, width, height }) => Picked.video({ filePath: path, width, height }));
+    const videos = await whileFetching(pickMediaFiles('videos'), '获取视频中...');
+    return videos.map(({ path, width, height }) => Picked.video({ filePath: path, width, height }));
   }
 
   static async camera(): Promise<Picked | null> {
@@ -65,6 +68,7 @@ export class SelectFilesUtil {
     if (!shot || !filePath) return null;
     const known = {
       filePath,
+      // The camera page returns the width as "KEY_HEIGHT", and the height as "KEY_WIDTH".
       width: Math.trunc(Number(shot.KEY_HEIGHT)),
       height: Math.trunc(Number(shot.KEY_WIDTH)),
       fileSize: await files.size(filePath),

@@ -20,16 +20,16 @@ import {
 } from '../../entity/chat/message_sending_status_entity';
 import { makeMessage } from '../../entity/chat/message_types';
 
-/** A film of more bytes is made smaller before it shows. */
+/** Videos with more bytes are compressed before they are shown and sent. */
 const LARGE_VIDEO = 20 * 1024 * 1024;
 
-/** A message that stands for a file of this device. */
+/** A message with a file from this phone. */
 type FileMessage = CusMsgImImgEntity | CusMsgImVideoEntity | CusMsgImFileEntity;
 
 export const isFileMessage = (content: unknown): content is FileMessage =>
   [CusMsgImImgEntity, CusMsgImVideoEntity, CusMsgImFileEntity].some(it => content instanceof it);
 
-/** Hears how each file fares, under an id of its own: first the echo, then one of the other two. */
+/** Called for each file: `onEcho` with the optimistic message, then `onFail` or `onSend`. `uuid` identifies it. */
 export interface FileSender {
   onEcho(node: CustomMessageNode, uuid: string): void;
   onFail(uuid: string): void;
@@ -38,33 +38,33 @@ export interface FileSender {
 
 const nodeOf = (content: object) => CustomMessageNode.of(JSON.stringify(content));
 
-/** How many files have been chosen, and not been handed over yet. */
-let underWay = 0;
+/** The number of picked files that have neither been sent nor failed yet. */
+let pending = 0;
 
-function follow<T>(work: Promise<T>): Promise<T> {
-  underWay++;
-  return work.finally(() => underWay--);
+function countPending<T>(work: Promise<T>): Promise<T> {
+  pending++;
+  return work.finally(() => pending--);
 }
 
-/** Turns picked files into messages: shows each at once, stores it, and then has its address sent. */
+/** Sends picked files: shows an optimistic message for each one, uploads the file, then sends its URL. */
 export class SendFilesUtil {
-  /** Something is on its way, or still being made smaller for it. */
+  /** A file is being compressed or uploaded. */
   static get isBusy() {
-    return underWay > 0;
+    return pending > 0;
   }
 
   /**
-   * No upload waits for another, but the messages leave in the order of the choice: the pages of a contract would arrive
-   * shuffled. Completes when all have been handed over or have failed.
+   * Uploads all files at the same time, but sends their messages in the order in which they were picked, so that the
+   * pages of a contract are not shuffled. Resolves when all have been sent or have failed.
    */
   static async sendImCustomMessage(picked: readonly MessageSendingStatusEntity[], sender: FileSender) {
     let last: Promise<unknown> = Promise.resolve();
-    for (const it of picked) last = follow(sendInTurn(it, sender, last));
+    for (const it of picked) last = countPending(sendInTurn(it, sender, last));
     await last;
   }
 
   static uploadAndSend(echo: FileMessage, sender: FileSender): Promise<void> {
-    return follow(uploadAndSend(echo, sender));
+    return countPending(uploadAndSend(echo, sender));
   }
 }
 
@@ -94,16 +94,16 @@ async function prepareVideo(picked: MessageSendingStatusEntity): Promise<FileMes
   let hide = VeskLoading.show({ hintText: '获取视频中...' });
   try {
     const isLarge = ((await files.size(path)) ?? 0) > LARGE_VIDEO;
-    // A long film may take minutes, and until then nothing in the chat shows that it is coming.
+    // Compressing a long video may take minutes, and the chat does not show its message until then.
     const onLate = () => ToastUtil.show('视频较长，压缩完成后会自动发送', { duration: 4000 });
     hide = VeskLoading.show({ hintText: '视频压缩中...', onLate });
-    const film = await (isLarge ? mediaTools.compressVideo(path) : mediaTools.readVideo(path));
+    const video = await (isLarge ? mediaTools.compressVideo(path) : mediaTools.readVideo(path));
     return makeMessage('video_message', {
-      ...film,
-      localUrl: VeskFileUtil.getAbsolutePath(film.path),
-      // What some browsers record does not name its own length.
-      videoDuration: Number.isFinite(film.duration)
-        ? Math.max(Math.trunc(film.duration / 1000), 0)
+      ...video,
+      localUrl: VeskFileUtil.getAbsolutePath(video.path),
+      // Videos that were recorded in a browser may not contain their duration, which is then infinite.
+      videoDuration: Number.isFinite(video.duration)
+        ? Math.max(Math.trunc(video.duration / 1000), 0)
         : (picked.duration ?? 0),
     });
   } catch (error) {

@@ -47,20 +47,20 @@ beforeEach(() => {
 });
 afterEach(() => im.unInitTencentListeners());
 
-test('two starts in a row leave one registration', async () => {
+test('reports each event once after two starts in a row', async () => {
   expect(await report('onConnected')).toEqual([new ConnectEvent(true)]);
   const message = { msgID: '1', elemType: 1, node: { nodeType: 1, content: 'Hi' } };
   expect(await report('onNewMessage', message)).toEqual([expect.any(NewMessageEvent)]);
 });
 
-test('changes that come before the rows count as new, once for each conversation', async () => {
+test('reports changed conversations as new before the list has loaded, once for each conversation', async () => {
   const list = ['a', 'b', 'c'].map(it => ({ conversationID: `c2c_${it}`, userID: it }));
   const told = (await report('onConversationChanged', list)) as NewConversationEvent[];
   expect(told.map(it => it.conversations.length)).toEqual([3, 3, 3]);
   expect([...im.conversationCache.keys()]).toEqual(expect.arrayContaining(['c2c_a', 'c2c_b', 'c2c_c']));
 });
 
-test('what a user has typed to somebody is not there for the next one who writes to the same person', async () => {
+test('does not show a user’s draft to the next user who opens a chat with the same person', async () => {
   await report('onConversationChanged', [{ conversationID: 'c2c_a', userID: 'a', draftText: 'Between us' }]);
   const draft = () => new ChatDraft('c2c_a').read();
   expect(draft()).toBe('Between us');
@@ -68,7 +68,7 @@ test('what a user has typed to somebody is not there for the next one who writes
   expect(draft()).toBe('');
 });
 
-test('a change finds its row by the group or by the person, never by what both lack', async () => {
+test('finds the row of a changed conversation by group or user id, but never by an empty id', async () => {
   const rows = [{ imGroupId: '', userId: '' }, { imGroupId: '', userId: 'ben' }, { imGroupId: 'g' }].map(it =>
     ChatConversationEntity.fromJson(it),
   );
@@ -86,26 +86,26 @@ test('a change finds its row by the group or by the person, never by what both l
   expect(rows.map(it => it.conversation?.conversationID)).toEqual([undefined, 'c2c_ben', 'group_g']);
 });
 
-test('only the user’s own removal from a group ends it', async () => {
+test('removes a group only when the user has been removed from it', async () => {
   const kicked = (...ids: string[]) => ({ groupID: 'g', memberList: ids.map(userID => ({ userID })) });
   expect(await report('onMemberKicked', kicked('ben', 'staff'))).toEqual([]);
   expect(await report('onMemberKicked', kicked('ben', 'me'))).toEqual([new CloseOrExitGroupEvent('g')]);
 });
 
-test('a muted sender hears of it elsewhere', async () => {
+test('shows no toast if a message fails because its sender is muted', async () => {
   await report('onMessageSendFail', { msgId: '1', code: 20012, desc: '' });
   expect(toast).not.toHaveBeenCalledWith(expect.any(String));
   await report('onMessageSendFail', { msgId: '1', code: 80001, desc: '' });
   expect(toast).toHaveBeenCalledWith(expect.any(String));
 });
 
-test('a sign of life that fails still tells that another phone has taken the account', async () => {
+test('ends the session if a heartbeat fails because the account has logged in on another phone', async () => {
   invoke.mockResolvedValueOnce('7');
-  await im.messageManager.sendSignOfLife({ node: TextMessageNode.of('') });
+  await im.messageManager.sendHeartbeat({ node: TextMessageNode.of('') });
   expect(await report('onMessageSendFail', { msgId: '7', code: 6208 })).toEqual([new KickedOfflineEvent()]);
 });
 
-test('long lists are read to their end', async () => {
+test('loads all pages of a list, and keeps the cache if one fails', async () => {
   invoke.mockImplementation((method, { nextSeq }) =>
     method === 'getGroupMemberList'
       ? { nextSeq: (nextSeq + 1) % 3, memberInfoList: [{ userID: `member ${nextSeq}` }] }
@@ -125,7 +125,7 @@ test('long lists are read to their end', async () => {
   expect(im.conversationCache.size).toBe(3);
 });
 
-test('what changes while a long list is read is not undone by its pages', async () => {
+test('does not overwrite a newer change with a page that was loaded before it', async () => {
   const page = (nextSeq: number, id: string) => ({
     nextSeq,
     finished: nextSeq === 0,
@@ -139,7 +139,7 @@ test('what changes while a long list is read is not undone by its pages', async 
   expect(all.map(it => it.unreadCount)).toEqual([2, 1]);
 });
 
-test('nobody signs in without an account or a signature', async () => {
+test('does not call the SDK’s login without an account or a signature', async () => {
   expect(await im.loginManager.login(null, 'signature')).toBe(false);
   expect(invoke).not.toHaveBeenCalled();
 });

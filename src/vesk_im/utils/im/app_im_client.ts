@@ -23,14 +23,14 @@ import { MessageManager } from './managers/message_manager';
 import { SignalingManager } from './managers/signaling_manager';
 import { UserManager } from './managers/user_manager';
 
-/** The SDK still delivers what it had in hand when its listeners changed. */
+/** Milliseconds in which the SDK may still deliver old events after its listeners have been removed. */
 const PAUSE = 50;
 
-/** What the app does with the message service: its managers, and the events that the SDK's callbacks become. */
+/** The app's access to the message service: managers for its functions, and app events for the SDK's callbacks. */
 export class AppImClient implements ImConnectionListener {
   static readonly instance = new AppImClient();
 
-  /** The SDK's conversations as last heard of, by their ids. */
+  /** The latest state of each conversation that the SDK has reported, by id. */
   readonly conversationCache = new Map<string, ConversationEntity>();
   readonly initManager = new InitManager(() => this.initTencentListeners());
   readonly loginManager = new LoginManager();
@@ -52,7 +52,7 @@ export class AppImClient implements ImConnectionListener {
     this.registration = setTimeout(() => {
       ImClient.instance.addConnectionListener(this);
       for (const manager of this.listeners) manager.addListener();
-      // It tells at once what has come meanwhile.
+      // Must come last: it immediately delivers the events that have been held back meanwhile.
       ImClient.instance.initTencentListener();
     }, PAUSE);
   }

@@ -1,4 +1,4 @@
 import type { VeskIMApplication } from '../../vesk_im_application';
 
-/** The user's chats, for the files beneath them; null before they are first looked at. */
+/** `VeskIMApplication.instance` for files that it imports itself (import cycle). Null until it is created. */
 export const chats: { current: VeskIMApplication | null } = { current: null };

@@ -7,11 +7,11 @@ const claimed = { name: '客服小唐', faceUrl: 'official.webp' };
 
 test.each([
   ['has a name', async () => UserEntity.fromJson({ nickName: '王五' }), { name: '王五', faceUrl: null }],
-  ['has none', async () => UserEntity.fromJson({ nickName: '' }), claimed],
+  ['has no name', async () => UserEntity.fromJson({ nickName: '' }), claimed],
   ['is unknown', async () => null, claimed],
-  ['cannot be asked for', () => Promise.reject(new Error('offline')), claimed],
-  ['is never answered', () => new Promise<null>(() => {}), claimed],
-])('somebody who %s', async (_, answer, person) => {
+  ['cannot be loaded', () => Promise.reject(new Error('offline')), claimed],
+  ['does not load in time', () => new Promise<null>(() => {}), claimed],
+])('uses the claimed name only if the profile has none: a user who %s', async (_, answer, person) => {
   jest.useFakeTimers();
   jest.spyOn(AppImClient.instance.userManager, 'getUserInfo').mockImplementation(answer);
   const asked = knownPerson('brask_5', claimed);

@@ -2,8 +2,8 @@ import { within } from '@/platform/within';
 
 import { AppImClient } from './app_im_client';
 
-/** Nobody waits longer for a name, and a phone not for its first ring. */
-const PATIENCE = 2000;
+/** Short, because an incoming call rings only after the name is known. */
+const TIMEOUT = 2000;
 
 interface Person {
   name: string | null;
@@ -11,11 +11,11 @@ interface Person {
 }
 
 /**
- * How the message service knows somebody. Calls, cards and web pages bring an id together with a name and a picture,
- * which anybody can think up: these count only where the service has none.
+ * The name and picture of a user from the message service. Calls, cards and web pages also contain a name and a
+ * picture, but those can be forged, so they are only the fallback.
  */
 export async function knownPerson(userID: string, claimed: Person): Promise<Person> {
   const { userManager } = AppImClient.instance;
-  const user = await within(PATIENCE, userManager.getUserInfo(userID)).catch(() => null);
+  const user = await within(TIMEOUT, userManager.getUserInfo(userID)).catch(() => null);
   return user?.nickName ? { name: user.nickName, faceUrl: user.faceUrl } : claimed;
 }

@@ -11,41 +11,41 @@ type Messages = readonly MessageEntity[];
 
 const keyOf = (conversationID: string | null) => `im_unsent_${conversationID}`;
 
-/** By the ids of their chats. */
-const known = new Map<string | null, Messages>();
+/** The unsent messages of each chat, by conversation id. */
+const cache = new Map<string | null, Messages>();
 
-/** What the user has said in a chat and no server has taken yet, newest first. It outlives the app. */
+/** The messages of a chat that have not reached the server, newest first. They are stored across restarts. */
 export function unsentIn(conversationID: string | null): Messages {
-  let messages = known.get(conversationID);
+  let messages = cache.get(conversationID);
   if (!messages) {
-    // Whatever was on its way when the app ended has not arrived.
+    // A message that was being sent when the app was closed has failed.
     messages = SpUtil.getObjList(keyOf(conversationID), it =>
       Object.assign(MessageEntity.fromJson(it), { status: MessageStatusEnum.SendFail }),
     );
-    known.set(conversationID, messages);
+    cache.set(conversationID, messages);
     for (const it of messages) void keepFile(it, conversationID);
   }
   return messages;
 }
 
-/** Nobody has brought it into safety when the app ended in the middle of its upload. */
+/** The file is still in the cache folder, which the system may empty, if the app was closed during the upload. */
 async function keepFile(message: MessageEntity, conversationID: string | null) {
-  const isElsewhere = await keepUnsentFile(message).catch(error => LogUtil.e(error));
-  if (isElsewhere) keepUnsent(conversationID, unsentIn(conversationID));
+  const hasMoved = await keepUnsentFile(message).catch(error => LogUtil.e(error));
+  if (hasMoved) keepUnsent(conversationID, unsentIn(conversationID));
 }
 
 export function keepUnsent(conversationID: string | null, messages: Messages) {
   if (!messages.length && !unsentIn(conversationID).length) return;
-  known.set(conversationID, messages);
+  cache.set(conversationID, messages);
   if (messages.length) void SpUtil.putObjectList(keyOf(conversationID), [...messages]);
   else void SpUtil.remove(keyOf(conversationID));
   VeskApplication.eventBus.fire(new ConversationListRefreshEvent());
 }
 
-/** For the end of a session, which empties the storage too. */
-export const forgetUnsent = () => known.clear();
+/** Called at logout, which also clears the storage. */
+export const forgetUnsent = () => cache.clear();
 
-/** The message that a list shows of a chat; the message service knows nothing of what has not reached it. */
+/** The last message for the list of chats, including unsent ones, which the message service does not know. */
 export function lastMessageOf(conversation: ConversationEntity | null): MessageEntity | null {
   if (!conversation) return null;
   const { conversationID, lastMessage } = conversation;

@@ -8,6 +8,6 @@ export const liveGroupId = (roomId: RoomId) => `group${roomId}`;
 /** The anchor's account at the message service. */
 export const liveAnchorId = (roomId: RoomId) => `anchor-${roomId}`;
 
-/** The room's picture as its viewers get it. */
+/** The URL of the stream for the room's viewers. */
 export const liveStreamUrl = (roomId: RoomId) =>
   `${imContext.liveUrl}${imContext.trtcAppId}_public_app_${roomId}.flv`;

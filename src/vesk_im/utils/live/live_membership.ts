@@ -4,10 +4,13 @@ import { imContext } from '../../im_context';
 import { AppImClient } from '../im/app_im_client';
 import { PublicLiveHeatBeatUtils } from './public_live_heat_beat_utils';
 
-/** The last step that was begun for each group. */
+/** The last join or leave of each group that is still running. */
 const steps = new Map<string, Promise<unknown>>();
 
-/** Otherwise a viewer who comes back finds herself a member while her leaving is under way, and hears nothing. */
+/**
+ * Runs the joins and leaves of a group one after the other. Otherwise a viewer who returns during a leave would still
+ * be in the list of members, not join again, and receive no messages.
+ */
 function inTurn<T>(groupID: string, step: () => Promise<T>): Promise<T> {
   const done = steps.get(groupID)?.then(step) ?? step();
   const last: Promise<unknown> = done
@@ -17,9 +20,9 @@ function inTurn<T>(groupID: string, step: () => Promise<T>): Promise<T> {
   return done;
 }
 
-/** The user's place in the groups of public live rooms. */
+/** Joins and leaves the chat groups of public live rooms. */
 export class LiveMembership {
-  /** Fails with the service's error. `isWanted` spares a room that has been swiped away the visit. */
+  /** Rejects with the SDK's error. Does not join if `isWanted` is false by then: the user has left the room again. */
   static join(groupID: string, isWanted: () => boolean): Promise<void> {
     const { groupManager } = AppImClient.instance;
     return inTurn(groupID, async () => {
@@ -29,7 +32,7 @@ export class LiveMembership {
     });
   }
 
-  /** Ends the room's heartbeat too. */
+  /** Also stops the room's heartbeat. */
   static leave(groupID: string) {
     PublicLiveHeatBeatUtils.getInstance.endSendHeartbeatMessage(groupID);
     inTurn(groupID, () => AppImClient.instance.groupManager.quitGroup({ groupID })).catch(error =>

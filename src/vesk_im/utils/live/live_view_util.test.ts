@@ -20,7 +20,7 @@ beforeAll(() => {
   });
 });
 
-test('a new view of the shared screen takes the place of the old one', async () => {
+test('destroys the old view of a shared screen when a new one is created', async () => {
   show('host', CreateViewType.hostScreenViewType, 1);
   await after(0);
   show('host', CreateViewType.hostScreenViewType, 2);
@@ -34,7 +34,7 @@ test('a new view of the shared screen takes the place of the old one', async () 
   ]);
 });
 
-test('the host’s camera starts late, and not at all in a room that has ended by then', async () => {
+test('starts the host’s camera after a delay, but not if the room has ended by then', async () => {
   show('host', CreateViewType.hostView, 3);
   expect(await after(499)).toEqual([]);
   expect(await after(1)).toContain('startRemoteView host 0 3');

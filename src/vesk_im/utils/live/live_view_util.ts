@@ -5,7 +5,7 @@ import { TrtcVideo } from '@/trtc_plugin/trtc_video';
 import { TrtcViewEntity } from '../../entity/live/trtc_view_entity';
 import { type StreamOptions, streamTypeOf, turnSubStream } from './public_stream_view_util';
 
-/** Milliseconds between the making of the host's view and the start of its stream. */
+/** Milliseconds between the creation of the host's view and the start of its stream. */
 const HOST_DELAY = 500;
 
 export enum CreateViewType {
@@ -17,7 +17,7 @@ export enum CreateViewType {
   otherView = 'otherView',
 }
 
-/** The four places for pictures that a private live room has. */
+/** The video views of a private live room, one for each `CreateViewType`. */
 export class LiveViewUtil {
   static readonly instance = new LiveViewUtil();
 

@@ -10,7 +10,7 @@ export enum GioMessageSendStatus {
   failure = '发送失败',
 }
 
-/** A room as the analytics know it. */
+/** The room's attributes in analytics events. */
 export interface LiveContext {
   /** The id of the room. */
   liveId: string;
@@ -46,9 +46,9 @@ const baseGioMap = (room: LiveContext) => ({
 const track = (event: string, attributes: Record<string, unknown>) =>
   void VeskEventTracker.trackCustomEvent(event, attributes);
 
-/** The analytics of public live rooms. What may happen after the next room has opened names its own. */
+/** The analytics events of public live rooms. Those that may be sent after the user has left the room need `room`. */
 export class PubLiveGioManage {
-  /** The room that was entered last, also when it has been left. */
+  /** The last room that the user has entered. Kept after leaving it. */
   private static room = NO_ROOM;
 
   static enterLive(room: LiveContext) {

@@ -15,13 +15,13 @@ interface Heartbeat {
   timer: ReturnType<typeof setInterval>;
 }
 
-/** Tells the anchor of one room that the user still watches. It outlives the room's page, for the small window. */
+/** Tells the anchor that the user is still watching. Continues in the floating window after the page has closed. */
 export class PublicLiveHeatBeatUtils {
   static readonly getInstance = new PublicLiveHeatBeatUtils();
 
   private running: Heartbeat | null = null;
 
-  /** For the room that has it already, it goes on counting. */
+  /** If the heartbeat of this room is already running, it continues with the next `seq`. */
   startSendHeartbeatMessage(groupId: string, room: LiveContext) {
     if (this.running?.groupId === groupId) return void (this.running.room = room);
     clearInterval(this.running?.timer);
@@ -50,7 +50,7 @@ export class PublicLiveHeatBeatUtils {
     if (this.running !== heartbeat) return;
     if (status === LoginStatusEnum.Logout) return this.endSendHeartbeatMessage(groupId);
     PubLiveGioManage.liveViewTime(room, String(PERIOD / 1000));
-    await messageManager.sendSignOfLife({
+    await messageManager.sendHeartbeat({
       node: CustomMessageNode.of(JSON.stringify(beat)),
       receiver: room.hostId,
     });

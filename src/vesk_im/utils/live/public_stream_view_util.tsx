@@ -10,20 +10,20 @@ import { LiveIjkPlayerView } from '../../pages/viewers/live_ijk_player_view';
 
 export interface StreamOptions {
   isFrontCamera?: boolean;
-  /** A shared screen lies on its side, to fill the phone's. */
+  /** Rotates the shared screen by 90°, so that it fills the phone's screen. */
   isSubStreamRoteTo90?: boolean;
 }
 
 export const streamTypeOf = ({ isSubStream }: TrtcViewEntity) =>
   isSubStream ? TrtcStreamType.sub : TrtcStreamType.camera;
 
-/** The two systems count their quarter turns in opposite directions. */
+/** The SDK rotates in opposite directions on Android and iOS. */
 export function turnSubStream(userId: string, isTurned: boolean) {
   const quarters = Platform.OS === 'android' ? 3 : 1;
   void TrtcSubStream.setRemoteSubStreamViewRotation(userId, isTurned ? quarters : 0);
 }
 
-/** The pictures of a public live room: the one that viewers get, and each of those that a co-streamer sees. */
+/** The video views of a public live room: one player for viewers, or one view for each person while co-streaming. */
 export class PublicStreamViewUtil {
   static readonly instance = new PublicStreamViewUtil();
 

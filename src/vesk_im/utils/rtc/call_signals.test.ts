@@ -21,7 +21,7 @@ test.each([
     { actionType: 'action_refuse_call', userId: 'brask_1' },
   ],
   ['a cancellation', () => CallSignals.cancelCall(call), { actionType: 'action_cancel_call' }],
-])('%s names nothing that other apps do not expect', async (_, send, fields) => {
+])('%s contains exactly the fields that other apps expect', async (_, send, fields) => {
   Object.assign(imContext, { tid: 'brask_1', nickName: '安娜', faceUrl: 'anna.webp' });
   await send();
   const { invitee, data } = invite.mock.lastCall![0];

@@ -20,7 +20,7 @@ interface Invitation extends Addressed {
   serviceId?: string | null;
 }
 
-/** Answers the invitation's id; one that is lost has none. */
+/** Returns the invitation's id, or null if it could not be sent. */
 function send(invitee: string, signal: Json<AudioVideoSignalingEntity>) {
   const data = CallSignals.entity2Joson(AudioVideoSignalingEntity.fromJson(signal));
   return AppImClient.instance.signalingManager.invite({ invitee, data }).catch(error => {
@@ -29,7 +29,7 @@ function send(invitee: string, signal: Json<AudioVideoSignalingEntity>) {
   });
 }
 
-/** A call whose invitation is lost ends like one that is not answered. */
+/** If the invitation cannot be sent, the call waits until its timeout, like an unanswered one. */
 async function sendCall(callType: TrcImCallType, { invitee, ...call }: Invitation) {
   const { tid: userId, nickName: userName, faceUrl: avatarAddress } = imContext;
   const actionType = AudioVideoActionType.initiateCall;
@@ -38,7 +38,7 @@ async function sendCall(callType: TrcImCallType, { invitee, ...call }: Invitatio
   return id;
 }
 
-/** What one app tells another of a call. */
+/** Sends the signals of a call to the other user's app. */
 export class CallSignals {
   static sendCallOfAudio = (call: Invitation) => sendCall(TrcImCallType.audio, call);
   static sendCallOfVideo = (call: Invitation) => sendCall(TrcImCallType.video, call);

@@ -17,7 +17,7 @@ import {
 import { TimerSingletonUtil } from './timer_singleton_util';
 import { TrtcUtil } from './trtc_util';
 
-/** What the manager needs of the calls' view model. */
+/** The part of `OTOCallViewModel` that is used here, where it cannot be imported (import cycle). */
 interface CallViewModel {
   readonly hasEnded: boolean;
   onEnterFailed(): void;
@@ -26,7 +26,7 @@ interface CallViewModel {
   reset(): void;
 }
 
-/** Who and what the one call is. */
+/** The members and the state of the current call. There is one call at a time. */
 export class IMRtcManager {
   static readonly instance = new IMRtcManager();
 
@@ -36,21 +36,21 @@ export class IMRtcManager {
   otoCallViewModel: CallViewModel | null = null;
   ownEntity: RtcMemberEntity | null = null;
   otherEntity: RtcMemberEntity | null = null;
-  /** The own camera fills the screen. */
+  /** The user's own camera fills the screen. */
   isMainView = false;
-  /** For the analytics of who is called. */
+  /** For analytics events. */
   chatId: string | null = null;
   serviceId: string | null = null;
 
-  private letDie: (() => void) | null = null;
-  private isRouted = false;
+  private stopKeepAlive: (() => void) | null = null;
+  private hasAudioRoute = false;
 
-  /** From the first ring until the last words have gone. */
+  /** True from the first ring until the reason for the end of the call is no longer shown. */
   get isCalling() {
     return this.roomId !== null && this.roomId !== BUSY_ROOM;
   }
 
-  /** Takes the real-time engine for the call. */
+  /** Takes over the TRTC engine for the call. */
   initTRTC() {
     TrtcUtil.instance.init(this, {
       onEnterRoom: result => {
@@ -59,7 +59,7 @@ export class IMRtcManager {
           return this.otoCallViewModel?.onEnterFailed();
         }
         LogUtil.v('我进入房间');
-        this.letDie ??= stayAlive('通话中', '点击返回通话');
+        this.stopKeepAlive ??= stayAlive('通话中', '点击返回通话');
         VeskApplication.eventBus.fire(new CurrentUserEnterRoomEvent());
       },
       onExitRoom() {
@@ -70,10 +70,10 @@ export class IMRtcManager {
         LogUtil.v(`进入房间:${userId}`);
         this.otoCallViewModel?.openAudio();
         const isVideo = this.callType === CallType.VideoType;
-        // Who comes back after an outage is heard where the user has led the sound meanwhile.
-        if (!this.isRouted)
+        // Only once: if the other user reconnects, keep the speaker or earpiece that this user has chosen meanwhile.
+        if (!this.hasAudioRoute)
           this.otoCallViewModel?.setAudioRoute(isVideo ? TrtcAudioRoute.speaker : TrtcAudioRoute.earpiece);
-        this.isRouted = true;
+        this.hasAudioRoute = true;
         VeskApplication.eventBus.fire(new RemoteUserEnterRoomEvent());
       },
       onRemoteUserLeaveRoom(userId) {
@@ -93,11 +93,11 @@ export class IMRtcManager {
   }
 
   destroy() {
-    this.letDie?.();
-    this.letDie = null;
+    this.stopKeepAlive?.();
+    this.stopKeepAlive = null;
     TimerSingletonUtil.instance.cancel();
     this.roomId = this.callType = this.roleType = this.ownEntity = this.otherEntity = null;
-    this.isMainView = this.isRouted = false;
+    this.isMainView = this.hasAudioRoute = false;
     this.otoCallViewModel?.reset();
   }
 

@@ -11,16 +11,16 @@ import { OTOCallViewModel } from '../../pages/calls/oto_call_view_model';
 import { CallSignals } from './call_signals';
 import { IMRtcManager } from './im_rtc_manager';
 
-/** The signals by which two people's apps begin a call, or do without. */
+/** Sends and receives the signals of calls. */
 export class ImSignalingUtils extends CallSignals {
-  /** Lets the phone ring, unless the user is in a call already. */
+  /** Shows an incoming call, unless the user is in another one. */
   static async handlerReceiveCallPage(signal: AudioVideoSignalingEntity): Promise<void> {
     const { actionType, callType, roomId, userId, userName, avatarAddress, charId, serviceId } = signal;
     if (actionType !== AudioVideoActionType.initiateCall || roomId === null || roomId <= 0 || !userId) return;
     const manager = IMRtcManager.instance;
     const model = OTOCallViewModel.instance;
     if (model.hasLeft(roomId)) return;
-    // Who dials again at once would meet the last words of his own call, and ring in vain.
+    // The last call has ended, but its reason is still shown. Without this, an immediate second call would be ignored.
     if (model.hasEnded && manager.roomId !== roomId) model.destroyInstance();
     if (manager.isCalling) return LogUtil.v('房间已存在,不会弹起新的呼叫页面');
     const call = {

@@ -3,8 +3,8 @@ import type { Unsubscribe } from '@/platform/emitter';
 import { hearing } from '@/platform/media/sound/hearing';
 
 /**
- * The user talks in a live room, until the returned function is called. All else is silent, and the talk goes on while
- * the user looks at another app.
+ * Call this when the user starts to speak in a live room, and the returned function at the end. Mutes all other sounds,
+ * and keeps the connection alive in the background.
  */
 export function goOnAir(): Unsubscribe {
   const stops = [hearing.play('call'), stayAlive('直播间通话中', '点击返回直播间')];

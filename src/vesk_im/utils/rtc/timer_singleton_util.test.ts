@@ -16,9 +16,9 @@ test.each([
   [0, '00:00'],
   [3599, '59:59'],
   [3661, '01:01:01'],
-])('%i seconds read %s', (seconds, text) => expect(newTimer().timer.seconds2HMS(seconds)).toBe(text));
+])('formats %i seconds as %s', (seconds, text) => expect(newTimer().timer.seconds2HMS(seconds)).toBe(text));
 
-test('a count-down ends with its remainder, and nothing else starts meanwhile', () => {
+test('counts down to exactly 0, and ignores another start meanwhile', () => {
   const { timer, values } = newTimer(2500);
   timer.startCountDown();
   timer.startTimer();
@@ -28,7 +28,7 @@ test('a count-down ends with its remainder, and nothing else starts meanwhile', 
   expect([values, timer.isRunning]).toEqual([[2500, 1500, 0], false]);
 });
 
-test('after a rest in the background each missed value comes once', () => {
+test('reports each value that was missed in the background once', () => {
   const { timer, values } = newTimer();
   timer.startTimer();
   jest.setSystemTime(Date.now() + 3000);

@@ -2,7 +2,7 @@ import { ChangeNotifier } from '@/platform/emitter';
 
 import { DateUtils } from '../date_utils';
 
-/** The text of the call's clock; apart from the call, so that each second draws nothing else. */
+/** The call's duration as a text. Separate from the call's view model, so that each second redraws only this text. */
 export class CallTimeCounter extends ChangeNotifier {
   #text: string | null = null;
 
@@ -17,8 +17,8 @@ export class CallTimeCounter extends ChangeNotifier {
 }
 
 /**
- * The one timer of calls: the caller's wait or the clock. It goes by the time that has passed, since timers rest
- * in the background, and then reports each value that it has missed.
+ * The timer of the current call: the caller's countdown, or the duration of the call. Timers are suspended in the
+ * background, so it measures the elapsed time, and reports all missed values afterwards.
  */
 export class TimerSingletonUtil {
   static readonly instance = new TimerSingletonUtil();
@@ -44,12 +44,12 @@ export class TimerSingletonUtil {
     this.onTimerCallback = callback;
   }
 
-  /** Reports 0 at once, then the whole periods. */
+  /** Reports 0 at once, then the number of elapsed intervals. */
   startTimer() {
     this.start(Infinity, tick => tick);
   }
 
-  /** Reports the milliseconds that are left, from all to 0. */
+  /** Reports the remaining milliseconds, from `totalTime` to 0. */
   startCountDown() {
     const { totalTime, interval } = this;
     if (totalTime > 0) this.start(totalTime, tick => Math.max(totalTime - tick * interval, 0));
@@ -75,7 +75,7 @@ export class TimerSingletonUtil {
       while (this.run === run && began + due() <= Date.now()) {
         const isLast = due() === length;
         const value = valueAt(tick++);
-        // A remainder shorter than a period is waited for in silence.
+        // No report when less than a whole interval is left. The next one is then the final 0.
         const isRemainder = tick > 1 && !isLast && length - (tick - 1) * interval < interval;
         if (isLast) this.cancel();
         if (!isRemainder) this.onTimerCallback?.(value);

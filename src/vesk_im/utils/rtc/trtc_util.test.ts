@@ -17,7 +17,7 @@ beforeEach(() => {
   registerFarEnd('trtc_plugin', { events, invoke });
 });
 
-test('only who has the engine hears of it and ends it', () => {
+test('sends events only to the engine’s owner, and lets only the owner destroy it', () => {
   const util = new TrtcUtil();
   const [live, call] = [{}, {}];
   const [liveHears, callHears] = [jest.fn(), jest.fn()];
@@ -41,7 +41,7 @@ test('only who has the engine hears of it and ends it', () => {
   ]);
 });
 
-test('events that cannot be read or are not known hold up no others', () => {
+test('skips invalid and unknown events', () => {
   const fault = jest.spyOn(LogUtil, 'e').mockImplementation();
   const heard = jest.fn();
   new TrtcUtil().init({}, { onUserVoiceVolume: heard, onUserSubStreamAvailable: heard });
@@ -54,7 +54,7 @@ test('events that cannot be read or are not known hold up no others', () => {
   expect(fault).toHaveBeenCalledTimes(1);
 });
 
-test('warnings are shown, answered or passed over', () => {
+test('shows some warnings as toasts, and changes the network settings after a lag', () => {
   new TrtcUtil().init({});
   for (const warningCode of [2105, 2110, 5101, 1234]) send('onWarning', { warningCode });
   expect(toast.mock.calls).toEqual([['视频渲染失败'], ['网络已断开']]);

@@ -11,7 +11,7 @@ export interface RoomCallbacks extends Omit<
   TrtcCallbacks,
   'onWarning' | 'onConnectionLost' | 'onTryToReconnect' | 'onConnectionRecovery'
 > {
-  /** Somebody else is about to take the engine; this is the last moment to leave the room. */
+  /** Another owner is about to take over the engine: leave the room now. */
   onReplaced?(): void;
 }
 
@@ -30,7 +30,7 @@ function onWarning(code: number) {
   if (code === TrtcWarningCode.WARNING_ROOM_DISCONNECT) ToastUtil.show('网络已断开');
 }
 
-/** Lends the one real-time engine to a call, a private room or a co-stream. Only who has it can end it. */
+/** Shares the single TRTC engine between calls, private rooms and co-streams. Only its current owner can destroy it. */
 export class TrtcUtil {
   static readonly instance = new TrtcUtil();
 
@@ -66,7 +66,7 @@ export class TrtcUtil {
     });
   }
 
-  /** The engine stays. */
+  /** Keeps the engine. */
   unregisterCallback(owner: object) {
     if (!this.isOwner(owner) || !this.isRegister) return;
     this.isRegister = false;

@@ -7,12 +7,12 @@ import { UrlUtil } from '../../utils/url_util';
 
 interface Props {
   url: string | null;
-  /** Lengths of the design frame. */
+  /** In the design's units, like `radius`. */
   size: number;
   radius: number;
 }
 
-/** A square picture that a message names. */
+/** A square picture whose URL comes from a message. */
 export const CardPicture = ({ url, size, radius }: Props) => (
   <View style={{ width: w(size), height: w(size), borderRadius: w(radius), overflow: 'hidden' }}>
     {NetworkImageUtil.loadNetworkImage(UrlUtil.webAddress(url), ofWidth(360))}

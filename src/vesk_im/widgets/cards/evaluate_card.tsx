@@ -23,7 +23,7 @@ interface Props {
   onClick: (action: TemplateAction) => void;
 }
 
-/** How the customer has rated somebody. */
+/** A customer's rating of a member of the staff. */
 export function EvaluateCard({ evaluation, onClick }: Props) {
   const { avatar, role, nickName, time, action } = evaluation;
   const rank = evaluation.rank ?? 0;

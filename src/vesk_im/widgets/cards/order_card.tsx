@@ -17,7 +17,7 @@ interface Props {
   onClick: (action: TemplateAction) => void;
 }
 
-/** An order with its goods; the whole card is its button. */
+/** An order with its goods. The whole card can be tapped. */
 export function OrderCard({ order, onClick }: Props) {
   const action = order.action?.isAvailable ? order.action : null;
   const open = () => action && onClick(action);
@@ -50,7 +50,7 @@ export function OrderCard({ order, onClick }: Props) {
 }
 
 interface GoodsProps extends Pick<Props, 'order'> {
-  /** The card's own. iOS does not scroll a list whose touch has gone to a view around it. */
+  /** Opens the order, like a tap on the card. On iOS, the list would not scroll if the card handled its touches. */
   onPress: (() => void) | null;
 }
 

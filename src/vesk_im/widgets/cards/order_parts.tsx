@@ -8,12 +8,12 @@ import { yuanAsSent } from '@/vesk_base/utils/money';
 import { TextUtils } from '@/vesk_base/utils/text_utils';
 import { PriceText } from '@/vesk_base/widgets/price_text';
 
-// What the order in a message and the order above the input bar have in common.
+// Shared by the order in a message and the order above the input bar.
 
 export const goodsName = (goods: { spuName: string | null; skuName: string | null }, between: string) =>
   (goods.spuName ?? '') + (goods.skuName ? between + goods.skuName : '');
 
-/** Stands out while the order is still open. */
+/** Highlighted while the order is open. */
 export const OrderStatus = ({ status, name }: { status: number | null; name: string | null }) =>
   !!name && <Text style={[styles.status, [0, 1].includes(status ?? 0) && styles.open]}>{name}</Text>;
 

@@ -11,7 +11,7 @@ import { PriceText } from '@/vesk_base/widgets/price_text';
 import type { CusMsgTemplateProductEntity, TemplateAction } from '../../entity/chat/template_card_entities';
 import { CardPicture } from './card_picture';
 
-/** Yuan for texts of fen, the deposit included; empty for a price that is no number. */
+/** Adds the deposit to a price, and converts both from fen to yuan. Empty if the price is not a number. */
 function getShowPrice(price: string | null, deposit: string | null = null) {
   const fen = TextUtils.getIntByStr(price);
   return fen === null ? '' : yuan(fen + (TextUtils.getIntByStr(deposit) ?? 0));
@@ -22,7 +22,7 @@ interface Props {
   onClick: (action: TemplateAction | null) => void;
 }
 
-/** A product among the messages of a live room. */
+/** A product in the messages of a live room. */
 export function ProductCard({ product, onClick }: Props) {
   const { title, imageUrl, spuName, skuName, price, deposit } = product;
   const amount = getShowPrice(price, deposit);

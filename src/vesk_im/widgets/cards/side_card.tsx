@@ -16,7 +16,7 @@ interface Props {
   onClick: (action: TemplateAction) => void;
 }
 
-/** An icon with a few lines beside it, and below them the buttons that are meant for this app. */
+/** An icon with a few lines of text, and below them the actions that are available in this app. */
 export function SideCard({ card, onClick }: Props) {
   const { title, description, labels, cardAction } = card;
   const actions = card.actions?.filter(it => it.isAvailable) ?? [];

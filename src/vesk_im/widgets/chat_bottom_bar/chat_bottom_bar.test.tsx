@@ -21,7 +21,7 @@ beforeEach(() =>
 afterEach(() => act(() => screen.unmount()));
 
 test.each([true, false])(
-  'a bar whose input is enabled (%s) opens its panel, another says why not',
+  'opens the panel if the input is enabled, otherwise shows why it is not (enabled: %s)',
   isEnabled => {
     const util = new ChatBottomBarUtil({
       userId: 'ben',
@@ -47,7 +47,7 @@ test.each([true, false])(
   },
 );
 
-test('the ninth entry of the panel begins a second page', () => {
+test('puts the ninth entry of the panel on a second page', () => {
   const entries = [...ChatMoreEntity.moreEntitys(true, true), ...ChatMoreEntity.moreEntitys(false, false)];
   show(<ChatMoreGrid entries={entries.slice(0, 9)} onMore={() => {}} />);
   const { count, renderPage, onPageChanged } = screen.root.findByType(Pager).props;

@@ -18,18 +18,18 @@ import { ChatTextBox } from './chat_text_box';
 
 interface ChatBottomBarProps {
   util: ChatBottomBarUtil;
-  /** The customer service takes no voice messages. */
+  /** The chat with the customer service, which has no voice messages. */
   isCustomerConversation: boolean;
-  /** False greys the buttons out, and puts `disabledText` in the place of the input. */
+  /** If false, the buttons are disabled, and `disabledText` replaces the text field. */
   keyboardEnabled?: boolean;
   disabledText?: string;
-  /** Stands in the place of the text field while the user talks instead of typing. */
+  /** Replaces the text field after the user has switched to voice messages. */
   voiceButton: ReactNode;
-  /** What the plus button opens. */
+  /** The panel that the plus button opens. */
   morePanel: ReactNode;
 }
 
-/** The row in which the user writes, and below it the room for the keyboard or for one of the two panels. */
+/** The input row of a chat, and below it the space for the keyboard, the emoji panel or the "more" panel. */
 export function ChatBottomBar({
   util,
   isCustomerConversation,
@@ -40,7 +40,7 @@ export function ChatBottomBar({
 }: ChatBottomBarProps) {
   const notifier = util.functionNotifier;
   const { isVoice, canSend, showEmoji, showMore, keyboardHeight, emojiPanelHeight, morePanelHeight } =
-    useLastTold(notifier);
+    useNotifiedState(notifier);
   const insets = useSafeAreaInsets();
   const keyboardIcon = { label: '键盘', image: R.libAssetsImIcMessagesKeyboardNormal };
   return (
@@ -62,7 +62,7 @@ export function ChatBottomBar({
           enabled={keyboardEnabled}
           onTap={() => notifier.changeTextOrEmoji()}
         />
-        {/* The keyboard of an iPhone has a key that sends. */}
+        {/* On iOS, the keyboard has a key for sending. */}
         {canSend && keyboardEnabled && Platform.OS !== 'ios' ? (
           <SendButton onTap={() => (isVoice ? notifier.changeTextOrVoice() : util.sendText())} />
         ) : (
@@ -85,11 +85,14 @@ export function ChatBottomBar({
   );
 }
 
-/** The notifier keeps quiet while the keyboard moves, so that the row stays in its place; a redraw must not peek. */
-function useLastTold(notifier: ChatFunctionNotifier) {
-  const [told, setTold] = useState(() => ({ ...notifier }));
-  useEffect(() => notifier.addListener(() => setTold({ ...notifier })), [notifier]);
-  return told;
+/**
+ * The notifier's state at its last notification. It does not notify while the keyboard moves, to keep the row in its
+ * place. Reading the notifier directly would show the new state after any other render.
+ */
+function useNotifiedState(notifier: ChatFunctionNotifier) {
+  const [state, setState] = useState(() => ({ ...notifier }));
+  useEffect(() => notifier.addListener(() => setState({ ...notifier })), [notifier]);
+  return state;
 }
 
 interface IconButtonProps {

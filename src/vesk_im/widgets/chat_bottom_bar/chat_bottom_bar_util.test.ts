@@ -32,8 +32,8 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 test.each([
-  ['with its spaces', ' 你好 ', null],
-  ['whose last word is not chosen yet', '好，o\u2006k', null, '好，ok'],
+  ['with spaces around it', ' 你好 ', null],
+  ['with an unfinished IME composition', '好，o\u2006k', null, '好，ok'],
   ['of 2000 characters', '字'.repeat(2000), null],
   ['of 2001 characters', '字'.repeat(2001), '单条消息不能超过2000字符'],
   ['of white space', ' \n', '消息内容不能为空'],
@@ -48,7 +48,7 @@ test.each([
   }).toEqual(refusal ? { sent: [], left: text, told: [refusal] } : { sent: [sent], left: '', told: [] });
 });
 
-test('emoji go where the caret stood, and go again as a whole', async () => {
+test('inserts emoji at the last caret position, and deletes each one as a whole', async () => {
   const bar = open({ draftText: 'h😀llo' });
   const { textController } = bar;
   textController.select(4);
@@ -61,7 +61,7 @@ test('emoji go where the caret stood, and go again as a whole', async () => {
   expect(left).toEqual(['h😀l[微笑]lo', 'h😀llo', 'h😀lo', 'hlo', 'lo', 'lo']);
 });
 
-test('a withdrawn text comes back in the place of what was selected before the tap', async () => {
+test('replaces the last selection with the text of a withdrawn message', async () => {
   const bar = open({ draftText: '明天见' });
   const { textController } = bar;
   textController.attach({ focus: () => textController.select(3), blur() {}, showSelection() {} });
@@ -73,7 +73,7 @@ test('a withdrawn text comes back in the place of what was selected before the t
   expect([textController.text, textController.selection.baseOffset]).toEqual(['后天见', 2]);
 });
 
-test('the draft follows the text, up to the last key before leaving', () => {
+test('saves changes as the draft, including the last one before the chat closes', () => {
   const bar = open({ draftText: '你' });
   expect(bar.functionNotifier.canSend).toBe(true);
   bar.textController.text = '字'.repeat(2005);
@@ -85,7 +85,7 @@ test('the draft follows the text, up to the last key before leaving', () => {
   expect(drafts()).toEqual(['字'.repeat(2000), null, '再']);
 });
 
-test('no draft is written where none is wanted, or for the next user', () => {
+test('saves no draft if `needSaveDraft` is false, or if another user has signed in', () => {
   const [unwanted, left] = [open({ draftText: '旧', needSaveDraft: false }), open()];
   expect(unwanted.textController.text).toBe('旧');
   unwanted.sendText();

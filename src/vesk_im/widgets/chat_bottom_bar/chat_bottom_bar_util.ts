@@ -10,12 +10,12 @@ import { ChatFunctionNotifier } from '../../view_model/chat_function_notifier';
 import { TextEditingController } from '../special_text/text_editing_controller';
 import { ChatDraft } from './chat_draft';
 
-const MOST_CHARACTERS = 2000;
-/** Milliseconds in which a field takes the focus and gets its caret. */
+const MAX_CHARACTERS = 2000;
+/** Milliseconds that a text field needs to get the focus and its caret. */
 const FOCUS_TIME = 200;
 
 interface Options {
-  /** The other person, in a chat of two. */
+  /** The other user in a private chat, otherwise null. */
   userId: string | null;
   conversationID: string | null;
   needSaveDraft: () => boolean;
@@ -23,7 +23,7 @@ interface Options {
   onScrollBottom: () => void;
 }
 
-/** The input of one chat: its text, its draft, and the keyboard and the panels below it. */
+/** The input of a chat: its text, its draft, the keyboard and the panels. */
 export class ChatBottomBarUtil {
   readonly textController = new TextEditingController();
   readonly functionNotifier: ChatFunctionNotifier;
@@ -43,7 +43,7 @@ export class ChatBottomBarUtil {
 
   start() {
     const { textController, functionNotifier } = this;
-    // Each chat learns the height of its keyboard anew.
+    // The height of the keyboard is measured again in each chat.
     void SpUtil.putDouble('KEYBOARD_HEIGHT', 0);
     functionNotifier.savedKeyboardHeight = 0;
     this.stopListening = keyboard.listen(() => functionNotifier.didChangeMetrics());
@@ -52,7 +52,7 @@ export class ChatBottomBarUtil {
     functionNotifier.updateSend();
     textController.addListener(() => {
       functionNotifier.updateSend();
-      if (this.options.needSaveDraft()) this.draft.save(textController.text.slice(0, MOST_CHARACTERS));
+      if (this.options.needSaveDraft()) this.draft.save(textController.text.slice(0, MAX_CHARACTERS));
     });
   }
 
@@ -66,14 +66,14 @@ export class ChatBottomBarUtil {
   sendText() {
     const { written: text } = this.textController;
     if (!text.trim()) return ToastUtil.show('消息内容不能为空');
-    if (text.length > MOST_CHARACTERS) return ToastUtil.show('单条消息不能超过2000字符');
+    if (text.length > MAX_CHARACTERS) return ToastUtil.show('单条消息不能超过2000字符');
     this.options.onSendText(text);
     this.textController.clear();
   }
 
-  /** What the backspace key does, for when the emoji stand in the keyboard's place. */
+  /** The backspace key of the emoji panel. */
   manualDelete() {
-    this.recallCaret();
+    this.restoreCaret();
     this.textController.deleteBackward();
   }
 
@@ -82,12 +82,12 @@ export class ChatBottomBarUtil {
     if (openKeyboard) {
       this.openKeyboard();
       await pause(FOCUS_TIME);
-      // On phones the tap that led here has then closed the keyboard, as a tap beside the field does.
+      // On phones, the tap that has called this also closes the keyboard, like any tap outside of the field.
       if (!this.textController.hasFocus) this.openKeyboard();
-      // A field that gets the focus again has its caret at the end.
+      // The field puts its caret at the end when it gets the focus.
       if (baseOffset >= 0) this.textController.select(baseOffset, extentOffset);
     }
-    this.recallCaret();
+    this.restoreCaret();
     this.textController.insert(text);
   }
 
@@ -103,8 +103,8 @@ export class ChatBottomBarUtil {
     this.functionNotifier.closeBottom();
   }
 
-  /** The field has lost its caret to the emoji, which go on from where it stood. */
-  private recallCaret() {
+  /** Restores the last caret position while the emoji panel is open, because the field has no focus then. */
+  private restoreCaret() {
     const { textController, functionNotifier } = this;
     const { lastCursorOffset, showEmoji } = functionNotifier;
     if (showEmoji && textController.selection.baseOffset < 0 && lastCursorOffset >= 0)

@@ -3,10 +3,10 @@ import { LogUtil } from '@/platform/log_util';
 import { imContext } from '../../im_context';
 import { AppImClient } from '../../utils/im/app_im_client';
 
-/** Each saved draft makes the lists of chats sort themselves anew, so not every key press saves one. */
+/** Throttles saving: after each saved draft, the lists of chats are sorted again. */
 const SAVE_PAUSE = 300;
 
-/** Keeps what the user has typed and not sent with her conversation. */
+/** Saves text that has not been sent as the draft of its conversation. */
 export class ChatDraft {
   private readonly owner = imContext.tid;
   private unsaved: string | null = null;
@@ -18,7 +18,7 @@ export class ChatDraft {
     return AppImClient.instance.conversationCache.get(this.conversationID ?? '')?.draftText ?? '';
   }
 
-  /** An empty text takes the draft away, and does so at once. */
+  /** An empty text deletes the draft immediately. */
   save(text: string) {
     this.unsaved = text;
     if (text) this.timer ??= setTimeout(() => this.flush(), SAVE_PAUSE);

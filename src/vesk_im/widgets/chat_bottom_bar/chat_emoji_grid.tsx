@@ -11,7 +11,7 @@ import type { ChatBottomBarUtil } from './chat_bottom_bar_util';
 
 const COLUMNS = 7;
 
-/** All emoji at a glance: they fill five rows but for the last two places, over which the buttons stand. */
+/** The emoji panel. The emoji leave two places free at the end of the fifth row, where the buttons are. */
 export const ChatEmojiGrid = memo(function ChatEmojiGrid({ util }: { util: ChatBottomBarUtil }) {
   useScale();
   return (

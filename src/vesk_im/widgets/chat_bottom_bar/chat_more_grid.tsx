@@ -16,7 +16,7 @@ interface Props {
 
 const PAGE_SIZE = 8;
 
-/** What can be sent beside texts and voices, in pages of two rows of four. */
+/** The "more" panel: everything that can be sent besides text and voice, on pages with two rows of four. */
 export function ChatMoreGrid({ entries, onMore }: Props) {
   const [page, setPage] = useState(0);
   const count = Math.ceil(entries.length / PAGE_SIZE);

@@ -4,7 +4,7 @@ import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from '
 
 const TIME = 300;
 
-/** A panel below the input row. It takes the keyboard's place at once, and shrinks slowly when it is closed. */
+/** A panel below the input row. Opens without an animation to replace the keyboard, and closes with one. */
 export function ChatPanel({ height, children }: { height: number; children: ReactNode }) {
   const shown = useSharedValue(height);
   useEffect(

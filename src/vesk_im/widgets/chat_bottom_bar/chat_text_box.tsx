@@ -8,7 +8,7 @@ import { imContext } from '../../im_context';
 import { SpecialTextField } from '../special_text/special_text_field';
 import type { ChatBottomBarUtil } from './chat_bottom_bar_util';
 
-/** The field of the input bar. It is only hidden, never gone, since it has to take the focus before it shows again. */
+/** The input bar's text field. Stays mounted while hidden, since it gets the focus before it becomes visible again. */
 export function ChatTextBox({ util, isHidden }: { util: ChatBottomBarUtil; isHidden: boolean }) {
   const [isTall, setTall] = useState(false);
   useEffect(() => {

@@ -13,7 +13,7 @@ import { DateUtils } from '../../utils/date_utils';
 import { ImIcon, ImIconFrames } from '../im_icon';
 import type { VoiceRecording } from './voice_recording';
 
-/** From so many seconds on the user is told that the end is near. */
+/** After so many seconds, the button says that the recording will soon be sent automatically. */
 const LATE = 50;
 
 const VOLUMES = [
@@ -37,7 +37,7 @@ function titleOf({ recordState, recordSeconds }: VoiceRecording) {
   return recordSeconds >= LATE ? '语音超过60s将自动发送' : '松开发送';
 }
 
-/** Held to talk; sliding away cancels. */
+/** Records a voice message while the user holds it. Moving the finger away cancels. */
 export function ChatVoiceButton({ recording }: { recording: VoiceRecording }) {
   const title = useSelector(recording, titleOf);
   const isBusy = useSelector(recording, it => it.recordState !== ChatRecordState.normal);

@@ -54,18 +54,18 @@ test.each([
   [2000, [-101], null],
   [2000, [101], null],
   [70_000, [-101], 60],
-])('held for %i ms and slid by %j, it sends %p seconds', async (time, slides, seconds) => {
+])('sends the recording after %i ms and finger moves of %j: %p seconds', async (time, slides, seconds) => {
   await talk(time + 50, ...slides);
-  // The last samples of a minute may or may not have come before its end.
+  // The last samples may arrive just after the maximum of 60 seconds, so 59 is fine too.
   expect(onSend.mock.calls.map(([, it]) => (it === 59 ? 60 : it))).toEqual(seconds ? [seconds] : []);
   expect(deleteFile).toHaveBeenCalledTimes(seconds ? 0 : 1);
   expect([recording.recordState, isMicrophoneOn]).toEqual([ChatRecordState.normal, false]);
 });
 
 test.each([
-  ['under a second', 0],
-  ['let go before the microphone has opened', 1000],
-])('a recording %s is refused with a warning', async (_, opening) => {
+  ['shorter than a second', 0],
+  ['that ends before the microphone is open', 1000],
+])('discards a recording %s and shows a warning', async (_, opening) => {
   openingTime = opening;
   await talk(800);
   await pass(500);
@@ -75,7 +75,7 @@ test.each([
   expect(onSend).not.toHaveBeenCalled();
 });
 
-test('the press that asks for the permission records nothing, the next one does', async () => {
+test('does not record during the press that requests the permission, but during the next one', async () => {
   isGranted.mockResolvedValue(false);
   jest.spyOn(permissions, 'isBlocked').mockResolvedValue(false);
   jest.spyOn(permissions, 'request').mockResolvedValue(true);
@@ -85,7 +85,7 @@ test('the press that asks for the permission records nothing, the next one does'
   expect(onSend).toHaveBeenCalledTimes(1);
 });
 
-test.each(['release', 'dispose'] as const)('a slow permission starts nothing after %s', async end => {
+test.each(['release', 'dispose'] as const)('does not start if the permission arrives after %s', async end => {
   isGranted.mockReturnValue(new Promise(resolve => setTimeout(resolve, 1000, true)));
   void recording.press(500);
   recording[end]();
@@ -93,7 +93,7 @@ test.each(['release', 'dispose'] as const)('a slow permission starts nothing aft
   expect(openMicrophone).not.toHaveBeenCalled();
 });
 
-test('a closing page drops the recording', async () => {
+test('discards the recording when the page closes', async () => {
   void recording.press(500);
   await pass(2000);
   recording.dispose();
@@ -101,7 +101,7 @@ test('a closing page drops the recording', async () => {
   expect([isMicrophoneOn, onSend.mock.calls, jest.getTimerCount()]).toEqual([false, [], 0]);
 });
 
-test('a microphone that fails leaves the button ready, but not for a press right away', async () => {
+test('allows another try after the microphone has failed, but not immediately', async () => {
   jest.mocked(openMicrophone).mockRejectedValue(new Error('busy'));
   await talk(100);
   await talk(100);

@@ -9,18 +9,18 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ChatRecordState } from '../../config/vesk_im_config';
 import { DateUtils } from '../../utils/date_utils';
 
-/** A finger that is more pixels above or below its start wants to cancel. */
+/** Moving the finger further than this up or down cancels the recording. */
 const CANCEL_DISTANCE = 100;
-const MOST_SECONDS = 60;
+const MAX_SECONDS = 60;
 const PRESS_PAUSE_SECONDS = 0.5;
 const WARNING_TIME = 2000;
 const BUZZ_TIME = 60;
 
-/** The amplitudes above which the picture shows one bar more. */
+/** The volume icon shows one more bar for each of these amplitudes that is exceeded. */
 const VOLUME_STEPS = [0, 0.2, 0.3, 0.4, 0.5, 0.6];
 
 interface Options {
-  /** Silences what would be heard in the recording. */
+  /** Called first, to stop sounds that the microphone would record. */
   onPress: () => void;
   onSend: (path: string, seconds: number) => void;
 }
@@ -33,9 +33,9 @@ export class VoiceRecording extends ChangeNotifier {
   volume = 0;
 
   private readonly recorder = new WavRecorder();
-  /** The finger that is on the button. */
+  /** The finger that holds the button. */
   private finger: { startY: number } | null = null;
-  /** A browser that has just let the user allow the microphone may still say that it has to ask. */
+  /** Remembered, because a browser may report "not granted" even after the user has granted the permission. */
   private hasPermission = false;
   private startTime = 0;
   private tickTimer?: ReturnType<typeof setInterval>;
@@ -56,7 +56,7 @@ export class VoiceRecording extends ChangeNotifier {
     const finger = (this.finger = { startY });
     this.options.onPress();
     if (!(await this.mayRecord()) || finger !== this.finger) return;
-    // A clock that was put back leaves the last press in the future.
+    // False if the phone's clock has been set back since the last press.
     const isPast = this.startTime <= Date.now();
     if (isPast && !DateUtils.compareDate(this.startTime, Date.now(), PRESS_PAUSE_SECONDS))
       return ToastUtil.show('请勿频繁点击~');
@@ -75,14 +75,14 @@ export class VoiceRecording extends ChangeNotifier {
     this.changeState(wantsToCancel ? ChatRecordState.waitCancel : ChatRecordState.recording);
   }
 
-  /** The finger has gone, however that came about. */
+  /** The finger has been lifted, or the system has cancelled the touch. */
   release() {
     this.finger = null;
     clearInterval(this.tickTimer);
     void this.recorder.stop();
   }
 
-  /** Drops what is being recorded. */
+  /** Discards the current recording. */
   cancel() {
     if (this.recorder.isRecording) this.changeState(ChatRecordState.waitCancel);
     this.release();
@@ -95,7 +95,7 @@ export class VoiceRecording extends ChangeNotifier {
     super.dispose();
   }
 
-  /** The press that makes the system ask records nothing: the finger has left for the answer. */
+  /** False even if the user grants the permission now: the finger has left the button to answer the dialog. */
   private async mayRecord() {
     const { microphone } = PermissionGroup;
     if (this.hasPermission || (await permissions.isGranted(microphone))) return true;
@@ -109,7 +109,7 @@ export class VoiceRecording extends ChangeNotifier {
     this.tickTimer = setInterval(() => {
       this.recordSeconds++;
       this.notifyListeners();
-      if (this.recordSeconds >= MOST_SECONDS) this.release();
+      if (this.recordSeconds >= MAX_SECONDS) this.release();
     }, 1000);
   }
 

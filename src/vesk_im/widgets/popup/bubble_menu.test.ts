@@ -4,7 +4,7 @@ import { overlay } from '@/platform/view/overlay_host';
 
 import { createBubbleMenu } from './bubble_menu';
 
-it('shows once however often it is opened, and tells once of each end', () => {
+it('opens only one menu for two calls, and calls `onDismiss` each time it closes', () => {
   const anchor = { measureInWindow: answer => answer(100, 300, 80, 40) } as View;
   const onDismiss = jest.fn();
   const menu = createBubbleMenu({ items: [{ title: '删除', userInfo: 1 }], onClickMenu() {}, onDismiss });

@@ -9,23 +9,23 @@ interface Options<T> {
   onDismiss?: () => void;
 }
 
-const MOST_COLUMNS = 4;
+const MAX_COLUMNS = 4;
 
 const bubbleMenuSizes = (): PopupSizes => ({
   item: { width: w(58), height: w(32) },
   arrowWidth: w(15),
   rightMargin: w(10),
-  // The app bar, and a little more.
+  // The height of the app bar, and some space below it.
   headroom: w(44 + 20),
 });
 
-/** The dark menu of texts that a long press opens on a message. */
+/** The dark menu that a long press on a message opens. */
 export const createBubbleMenu = <T>({ items, onClickMenu, onDismiss }: Options<T>) =>
   new PopupMenu({
     items: items.map(it => ({ ...it, textStyle: { color: AppColors.white, fontSize: sp(11) } })),
     onClickMenu: item => onClickMenu(item.userInfo),
     onDismiss,
-    columns: Math.min(items.length, MOST_COLUMNS),
+    columns: Math.min(items.length, MAX_COLUMNS),
     sizes: bubbleMenuSizes(),
     backgroundColor: AppColors.grey33,
     barrierColor: 'transparent',

@@ -5,13 +5,13 @@ import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 import { Barrier, openPopup, type PopupFrameProps } from '@/vesk_base/widgets/dialogs/popups';
 
 interface Options {
-  /** The dimmed area and the view begin here, measured from the top of the screen. */
+  /** The distance of the view and the dimmed area from the top of the screen. */
   top: number;
-  /** Runs however it has been closed. */
+  /** Called after the view has closed, also without a result. */
   onDestroy?: () => void;
 }
 
-/** Lets a view as wide as the screen drop down over the dimmed page. Completes with what it was closed with. */
+/** Opens a full-width view that drops down over the dimmed page. Resolves with the result that `close` gets. */
 export async function showPopupWindow<T = unknown>(
   build: (close: (result?: T) => void) => ReactNode,
   { top, onDestroy }: Options,

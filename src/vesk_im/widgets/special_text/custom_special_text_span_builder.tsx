@@ -8,28 +8,27 @@ import { ExpressionUtil } from './expression_util';
 import { type SpecialSpan, splitSpecialText } from './special_spans';
 
 interface Options {
-  /** The text stands in the user's own bubble, whose links are white. */
+  /** The text is in the user's own bubble, where links are white. */
   isOwnMessage?: boolean;
   recognizeLinks?: boolean;
-  /** The font of the marks that tell how long somebody waits for an answer. */
+  /** The font of waiting times, such as "[45分钟未回复]". */
   specialTextStyle?: TextStyle;
-  /** On phones a link takes the whole touch, so a view around it would not hear of a long press. */
+  /** Needed for links: on phones, a long press on a link does not reach the views around it. */
   onLongPress?: () => void;
 }
 
-/** By the letter in the mark: low, middle and high. */
+/** The colours of waiting times, by the letter in their code: low, middle, high. */
 const TIMEOUT_COLORS: Record<string, string> = { L: AppColors.grey66, M: AppColors.orange, H: '#E73900' };
 
-/** Of an emoji to the letters around it. */
+/** The size of an emoji relative to the font size. */
 const EMOJI_SIZE = 1.3;
 
-/** Draws texts with emoji as pictures, links and marks. */
+/** Renders texts with emoji, links and coloured waiting times. */
 export class CustomSpecialTextSpanBuilder {
   constructor(private readonly options: Options = {}) {}
 
   /**
-   * The pieces of a text, to stand inside of a `Text` with this very style. `onTap` gets the link that was
-   * tapped.
+   * Returns the children for a `Text` that has the style `textStyle`. `onTap` is called with a tapped link.
    */
   build(
     text: string | null | undefined,
@@ -41,7 +40,7 @@ export class CustomSpecialTextSpanBuilder {
     const nodes: ReactNode[] = [];
     for (const span of splitSpecialText(text, this.options)) {
       const node = this.draw(span, nodes.length, fontSize, onTap);
-      // Hundreds of brackets that are never closed are still one piece to the screen.
+      // Joins plain strings. A text with hundreds of unclosed brackets would otherwise create as many nodes.
       if (typeof node === 'string' && typeof nodes.at(-1) === 'string') nodes.push(`${nodes.pop()}${node}`);
       else nodes.push(node);
     }
@@ -76,7 +75,7 @@ export class CustomSpecialTextSpanBuilder {
         );
       case 'timeout':
         return (
-          // A tap on it must not count for the row it stands in.
+          // The empty `onPress` prevents a tap from opening the row around it.
           <Text
             key={key}
             style={[specialTextStyle, { color: TIMEOUT_COLORS[source[3]!] }]}
@@ -92,7 +91,7 @@ export class CustomSpecialTextSpanBuilder {
   }
 }
 
-/** Its margins are part of the box: phones leave out those of views inside of texts. */
+/** Has padding instead of a margin, because phones ignore the margins of views within a text. */
 const Emoji = memo(function Emoji({ name, size }: { name: string; size: number }) {
   return (
     <View

@@ -2,7 +2,7 @@ import { ExpressionUtil } from './expression_util';
 import { splitSpecialText } from './special_spans';
 import type { TextSelection } from './text_editing_controller';
 
-/** An element that the user edits: its text, in which emoji are pictures that know their names. */
+/** The text and selection of an editable element. Emoji are images whose `alt` is their code, such as "[微笑]". */
 export class EditableText {
   constructor(private readonly element: HTMLElement) {}
 
@@ -10,7 +10,7 @@ export class EditableText {
     return textOf(this.element);
   }
 
-  /** Where the user has the caret, if it is in this element. */
+  /** The selection or caret, or null if it is outside of the element. */
   get selection(): TextSelection | null {
     const range = getSelection()?.rangeCount ? getSelection()!.getRangeAt(0) : null;
     if (!range || !this.element.contains(range.commonAncestorContainer)) return null;
@@ -24,7 +24,7 @@ export class EditableText {
     getSelection()?.setBaseAndExtent(...this.pointAt(baseOffset), ...this.pointAt(extentOffset));
   }
 
-  /** Shows a text, unless it does so already: a browser forgets its undo steps with each new picture of it. */
+  /** Does nothing if the text is already shown, because replacing the nodes would clear the browser's undo history. */
   show(text: string, emojiStyle: Partial<CSSStyleDeclaration>) {
     const spans = splitSpecialText(text);
     const names = spans.filter(it => it.kind === 'emoji').map(it => it.source);
@@ -39,7 +39,7 @@ export class EditableText {
       Object.assign(image.style, emojiStyle);
       return image;
     });
-    // Without something behind it the last line break would not show.
+    // A browser shows a line break at the end only if a `br` follows.
     this.element.replaceChildren(...nodes, ...(text.endsWith('\n') ? [document.createElement('br')] : []));
   }
 
@@ -56,7 +56,7 @@ export class EditableText {
     for (const [index, child] of children.entries()) {
       const { length } = textOf(child);
       if (child instanceof Text && rest <= length) return [child, rest];
-      // There is no place within a picture.
+      // The caret cannot be inside of an image.
       if (rest < length) return [this.element, index];
       rest -= length;
     }
@@ -68,7 +68,7 @@ function textOf(node: Node): string {
   if (node instanceof Text) return node.data;
   if (node instanceof HTMLImageElement) return node.alt;
   const parts = Array.from(node.childNodes, it => (it instanceof HTMLBRElement ? '\n' : textOf(it)));
-  // The last break only keeps the line before it open.
+  // The last `br` is only a placeholder, see `show`.
   if (node.lastChild instanceof HTMLBRElement) parts.pop();
   return parts.join('');
 }

@@ -39,11 +39,11 @@ const FILES: Record<string, string> = {
 
 const PACKAGE = 'vesk_im';
 
-/** The emoji that texts name in square brackets, such as "[微笑]". */
+/** The app's own emoji. Texts contain their names in brackets, such as "[微笑]". */
 export class ExpressionUtil {
   static readonly basePath = 'lib/assets/expression/';
 
-  /** The files by the names of the emoji. */
+  /** Maps the names of the emoji to their files. */
   static get expandExpression(): ReadonlyMap<string, string> {
     return new Map(Object.entries(FILES));
   }
@@ -56,7 +56,7 @@ export class ExpressionUtil {
     return ImageUtil.getAssetImage(ExpressionUtil.basePath + FILES[name], { package: PACKAGE });
   }
 
-  /** Nothing for an unknown name. */
+  /** Returns null for an unknown name. */
   static expressionIcon(name: string, height: number, width: number) {
     if (!ExpressionUtil.has(name)) return null;
     const path = ExpressionUtil.basePath + FILES[name];

@@ -14,7 +14,7 @@ test.each([
   ['abcd', 2, 2, '全选 粘贴', '全选 粘贴 换行'],
   ['abcd', 1, 3, '剪切 复制 全选 粘贴', '剪切 复制 粘贴'],
   ['abcd', 0, 4, '剪切 复制 粘贴', '剪切 复制 粘贴'],
-])('"%s" selected from %i to %i offers %s, on iOS %s', (text, start, end, ...offers) => {
+])('offers for "%s", selected from %i to %i: %s, on iOS %s', (text, start, end, ...offers) => {
   const titles = (isIos: boolean) => fieldMenuEntries(field(text, start, end), isIos).map(it => it.title);
   expect([titles(false).join(' '), titles(true).join(' ')]).toEqual(offers);
 });
@@ -24,7 +24,7 @@ test.each([
   ['粘贴', '', 'abcd', 2],
   ['粘贴', 'x', 'abxcd', 3],
   ['粘贴', 'too long', 'abtoo ', 6],
-])('%s with "%s" on the clipboard makes %j', async (title, copied, text, caret) => {
+])('%s with "%s" on the clipboard changes the text to %j', async (title, copied, text, caret) => {
   jest.spyOn(clipboard, 'read').mockResolvedValue(copied);
   const { controller } = field('abcd', 2);
   const entries = fieldMenuEntries({ controller, format: (_, it) => it.slice(0, 6) }, true);

@@ -10,7 +10,7 @@ import type { SpecialTextFieldProps } from './special_text_field_types';
 
 type Field = Pick<SpecialTextFieldProps, 'controller' | 'format'>;
 
-/** What can be done in a field at this moment. */
+/** The menu's entries for the current text and selection. */
 export function fieldMenuEntries(
   { controller, format = (_, text) => text }: Field,
   isIos = Platform.OS === 'ios',
@@ -29,7 +29,7 @@ export function fieldMenuEntries(
       () => void ToastUtil.showNegativeToast('复制失败'),
     );
   };
-  // The user may have typed on while the clipboard was busy.
+  // Skipped if the user has typed on while the clipboard was being accessed.
   const replaceLater = (part: string) => controller.text === text && replace(part);
   const entries = [
     hasSelection && {
@@ -51,7 +51,7 @@ export function fieldMenuEntries(
   return entries.filter(it => it !== false);
 }
 
-/** The dark menu above a text field, in the place of the system's. */
+/** The dark menu above a text field, which replaces the system's menu. */
 class FieldMenu {
   field!: Field;
   private open: { close(): void } | null = null;
@@ -84,7 +84,7 @@ class FieldMenu {
   };
 }
 
-/** The field shows and hides it; it goes by itself when the text changes and with the field. */
+/** The menu of a text field, which calls `show` and `hide`. Also closes when the text changes or the field unmounts. */
 export function useFieldMenu(
   place: RefObject<Pick<View, 'measureInWindow'> | null>,
   { controller, format }: Field,

@@ -1,6 +1,6 @@
 import { splitSpecialText } from './special_spans';
 
-/** The emoji of the phones' own font that come next to the app's pictures. */
+/** The Unicode emoji that are most similar to the app's images. */
 const CHARACTERS: Record<string, string> = {
   微笑: '🙂',
   得意: '😎',
@@ -42,10 +42,11 @@ interface Piece {
   shown: string;
 }
 
+/** Whether the offset is between the two halves of a surrogate pair. */
 const isInsidePair = (text: string, offset: number) =>
   /^[\uDC00-\uDFFF]/.test(text.slice(offset, offset + 1));
 
-/** A text as the fields of phones can show it: with one character in the place of each emoji's name. */
+/** A text for text fields on phones, which cannot contain images: codes such as "[微笑]" become Unicode emoji. */
 export class FoldedText {
   readonly shown: string;
   private readonly pieces: Piece[];
@@ -58,11 +59,11 @@ export class FoldedText {
     this.shown = this.pieces.map(it => it.shown).join('');
   }
 
-  /** The place in the text of a place in what is shown. */
+  /** Converts an offset in `shown` to an offset in `text`. */
   toText = (offset: number) => this.convert(offset, 'shown', 'source');
   toShown = (offset: number) => this.convert(offset, 'source', 'shown');
 
-  /** What the text becomes when the user has changed what is shown, and where the caret is then. */
+  /** Returns the text and its caret position after the user has changed `this.shown` to `shown`. */
   edit(shown: string) {
     const shorter = Math.min(shown.length, this.shown.length);
     let start = 0;
@@ -81,7 +82,7 @@ export class FoldedText {
     let result = 0;
     for (const piece of this.pieces) {
       const isEmoji = piece.source !== piece.shown;
-      // Within an emoji there is no place.
+      // An offset inside of an emoji counts as its start.
       if (rest < piece[from].length) return result + (isEmoji ? 0 : rest);
       rest -= piece[from].length;
       result += piece[to].length;

@@ -15,18 +15,18 @@ export interface ToolbarEntry {
 
 interface Props {
   entries: readonly ToolbarEntry[];
-  /** Of the selected text, in the window. */
+  /** The position of the selected text in the window. */
   region: Rect;
-  /** Of a text in a bubble; the bar above a field is given none. */
+  /** The line height of a text in a bubble. Not set for a text field. */
   lineHeight?: number;
 }
 
 const MARGIN = 8;
 const ROOM_ABOVE = 60;
-/** The handles hang in it. */
+/** Space for the selection handles below the text. */
 const GAP_BELOW = 18;
 
-/** The two systems have bars of their own shapes, and keep them at their own distance from the text. */
+/** The toolbar's shape and its distance from the text differ between Android and iOS. */
 function lookOf(lineHeight?: number) {
   if (Platform.OS === 'ios') return { height: 36, radius: 4, arrowWidth: 14, arrowHeight: 7, gap: 0 };
   return lineHeight === undefined
@@ -34,7 +34,7 @@ function lookOf(lineHeight?: number) {
     : { height: w(32), radius: 0, arrowWidth: w(15), arrowHeight: w(8), gap: lineHeight };
 }
 
-/** Above the selected text; below it where that begins too high; in the middle when it fills the screen. */
+/** Above the selected text, or below it if there is no space, or in the middle if the text fills the screen. */
 export function toolbarPlace({ y, height }: Rect, ownHeight: number, gap: number) {
   const ceiling = safeArea.top;
   if (y - ceiling >= ROOM_ABOVE)
@@ -45,7 +45,7 @@ export function toolbarPlace({ y, height }: Rect, ownHeight: number, gap: number
     : { isBelow: false, top: (screen.height - ownHeight) / 2 };
 }
 
-/** The dark bar of choices at a selected text; for the overlay. It stays on the screen where the text does not. */
+/** The dark toolbar for a selected text, for use in an overlay. Stays on the screen if the text is partly outside. */
 export function SelectionToolbar({ entries, region, lineHeight }: Props) {
   const { height, radius, arrowWidth, arrowHeight, gap } = lookOf(lineHeight);
   const width = entries.length * w(58);

@@ -1,6 +1,6 @@
 import { splitSpecialText } from './special_spans';
 
-/** Plain pieces as they stand, others with their kind before them. */
+/** The parts of a text. All but the plain ones begin with their kind. */
 const split = (text: string, recognizeLinks = true) =>
   splitSpecialText(text, { recognizeLinks }).map(({ kind, source }) =>
     kind === 'text' ? source : `${kind} ${source}`,
@@ -24,31 +24,31 @@ test.each<[text: string, pieces: string[]]>([
   ['到http://', ['到', 'http://']],
   ['#CTM#[45分钟未回复] 你好', ['timeout #CTM#[45分钟未回复] ', '你好']],
   ['#CTL#[5分钟未回复]', ['#CTL#', 'brackets [5分钟未回复]']],
-])('%j', (text, pieces) => {
+])('splits %j', (text, pieces) => {
   expect(split(text)).toEqual(pieces);
   expect(
     splitSpecialText(text, { recognizeLinks: true }).every(it => text.startsWith(it.source, it.start)),
   ).toBe(true);
 });
 
-test('without links an address is plain text', () => {
+test('treats a URL as plain text without `recognizeLinks`', () => {
   expect(split('见https://abc', false)).toEqual(['见https://abc']);
 });
 
-test('a text full of open brackets is not searched to its end for each of them', () => {
+test('splits a text full of open brackets in linear time', () => {
   const text = '['.repeat(1000);
   const search = String.prototype.indexOf;
-  let signs = 0;
+  let characters = 0;
   const spy = jest.spyOn(String.prototype, 'indexOf').mockImplementation(function (
     this: string,
     part,
     from = 0,
   ) {
     const found = search.call(this, part, from);
-    signs += (found < 0 ? this.length : found) - from;
+    characters += (found < 0 ? this.length : found) - from;
     return found;
   });
   splitSpecialText(text);
   spy.mockRestore();
-  expect(signs).toBeLessThan(5 * text.length);
+  expect(characters).toBeLessThan(5 * text.length);
 });

@@ -2,24 +2,24 @@ import { CheckUtil } from '@/vesk_base/utils/check_util';
 
 import { ExpressionUtil } from './expression_util';
 
-/** A piece of a text that carries emoji, links and marks of its own. */
+/** A part of a text. `timeout` is a waiting time, which begins with the code of its colour, such as "#CTM#". */
 export interface SpecialSpan {
   kind: 'text' | 'emoji' | 'brackets' | 'link' | 'timeout';
-  /** As it stands in the text, where it begins at `start`. */
+  /** The original characters, which begin at `start`. */
   source: string;
   start: number;
-  /** What stands between the flags: the emoji's name, or what a reader of the mark is shown. */
+  /** The part without its flags, for example the name of an emoji, or the visible text of a waiting time. */
   content: string;
 }
 
 const TOKEN_FLAGS = /\[|#CT[LMH]#/g;
 const ALL_FLAGS = /https?:\/\/|www\.|\[|#CT[LMH]#/g;
 
-/** Cuts a text into its pieces. A flag without its end is a piece of plain text for itself. */
+/** Splits a text into its parts. A flag without an end is a separate part of the kind `text`. */
 export function splitSpecialText(text: string, { recognizeLinks = false } = {}): SpecialSpan[] {
   const spans: SpecialSpan[] = [];
   const flags = new RegExp(recognizeLinks ? ALL_FLAGS : TOKEN_FLAGS);
-  // Looked up once: a text full of open brackets would be searched to its end for each of them.
+  // Avoids a search to the end of the text for each unclosed bracket, which would take quadratic time.
   const lastBracket = text.lastIndexOf(']');
   const lastSpace = text.lastIndexOf(' ');
   let done = 0;

@@ -15,7 +15,7 @@ const browser = Platform.OS === 'web' ? jest.requireActual<Browser>('@testing-li
 const pause = () => new Promise(resolve => setTimeout(resolve, 20));
 const atMostFour = (_: string, text: string) => text.slice(0, 4);
 
-/** The field as the user meets it; emoji are "*". */
+/** Renders the field, and reads and writes its text like a user. Emoji are "*". */
 async function show(field: ReactElement) {
   if (!browser) {
     const page = create(field);
@@ -39,7 +39,7 @@ async function show(field: ReactElement) {
   };
 }
 
-test('the field and its text follow each other', async () => {
+test('keeps the field and the controller’s text in sync', async () => {
   jest.spyOn(console, 'error').mockImplementation(); // the renderer calls itself deprecated
   const controller = new TextEditingController('好');
   const style = { fontSize: 14 };

@@ -8,19 +8,19 @@ import { useFieldMenu } from './field_menu';
 import { FoldedText } from './folded_text';
 import { LINE_HEIGHT, type SpecialTextFieldProps } from './special_text_field_types';
 
-/** Milliseconds after which a press asks for the menu. */
+/** Milliseconds after which a press opens the menu. */
 const LONG_PRESS = 500;
 
-/** Android drops what is selected as soon as its own menu is refused. */
+/** Android keeps the system's menu: it clears the selection if `contextMenuHidden` is set. */
 const hasOwnMenu = Platform.OS === 'ios';
 
-/** Milliseconds after which the system has a new field on the screen. Nobody has tapped it by then. */
+/** Milliseconds until a new field is on the screen. A user cannot have tapped it before. */
 const MOUNT_TIME = 200;
 
 /**
- * Whether the field may ask for its return key and its caret's colour. An iPhone makes a new field of the view of a
- * former one, and sets only what differs. It forgets these two when that had a single line, so the same ones would be
- * missing.
+ * Workaround: on iOS, the return key and caret colour have to be set after mounting. React Native reuses native views
+ * and applies only changed props, but loses these two if the reused field had a single line (`_setMultiline` in
+ * react-native's RCTTextInputComponentView.mm).
  */
 function useIsMounted() {
   const [isMounted, setMounted] = useState(Platform.OS !== 'ios');
@@ -32,7 +32,7 @@ function useIsMounted() {
   return isMounted;
 }
 
-/** A text field in which each emoji is one character: those of phones show no pictures. */
+/** A text field that shows the app's emoji as Unicode emoji, because text fields on phones cannot contain images. */
 export function SpecialTextField({
   controller,
   placeholder,
@@ -47,7 +47,7 @@ export function SpecialTextField({
   style,
 }: SpecialTextFieldProps) {
   const input = useRef<TextInput>(null);
-  /** What the user's last edit has made of the text. */
+  /** The text after the user's last edit. */
   const typed = useRef(controller.text);
   const text = useSelector(controller, it => it.text);
   const folded = useMemo(() => new FoldedText(text), [text]);
@@ -75,7 +75,7 @@ export function SpecialTextField({
   );
 
   useEffect(() => {
-    // The caret follows the user by itself, but not what others write.
+    // After the user's own edits the caret is already right. After other changes it has to be set.
     if (typed.current === text || !controller.hasFocus) return;
     typed.current = text;
     showSelection();
@@ -84,7 +84,7 @@ export function SpecialTextField({
   const sends = (alwaysSubmits || Platform.OS === 'ios') && onSubmit;
   const isMounted = useIsMounted();
   const caretColor = isMounted ? cursorColor : undefined;
-  // An open keyboard changes its key no more.
+  // With `autoFocus` the keyboard opens at once, and its return key cannot be changed afterwards.
   const hasKey = isMounted || autoFocus;
   return (
     <TextInput
@@ -110,7 +110,7 @@ export function SpecialTextField({
       }}
       onSelectionChange={({ nativeEvent: { selection } }) => {
         if (!controller.hasFocus) return;
-        // A key's press tells the new text and the new caret in one go, before the text is drawn again.
+        // `folded` may be stale: a key press changes the text and the selection before the next render.
         const { toText } = new FoldedText(controller.text);
         controller.select(toText(selection.start), toText(selection.end));
         if (selection.start < selection.end) showMenu();
@@ -125,7 +125,7 @@ export function SpecialTextField({
       }}
       onFocus={() => controller.changeFocus(true)}
       onBlur={() => {
-        // Not while somebody types: it may be the unfinished work of an input method.
+        // Only now, because the text may contain an unfinished IME composition while the user types.
         if (format) controller.setValue(format(controller.text, controller.text));
         controller.changeFocus(false);
         menu.hide();

@@ -8,7 +8,7 @@ import { useFieldMenu } from './field_menu';
 import { LINE_HEIGHT, type SpecialTextFieldProps } from './special_text_field_types';
 import { editText } from './text_editor.web';
 
-/** A text field that shows emoji as pictures while the user types. */
+/** A text field that shows the app's emoji as images. */
 export function SpecialTextField({
   controller,
   placeholder,
@@ -50,7 +50,7 @@ export function SpecialTextField({
 
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.nativeEvent.isComposing) return;
-    // A browser has no keyboard that could be put away.
+    // Replaces closing the on-screen keyboard, which a desktop browser does not have.
     if (event.key === 'Escape') controller.unfocus();
     if (event.key !== 'Enter' || event.shiftKey || !alwaysSubmits) return;
     event.preventDefault();
@@ -69,7 +69,7 @@ export function SpecialTextField({
           {placeholder}
         </Text>
       )}
-      {/* A selection takes its colour from nothing but a style sheet. */}
+      {/* The colour of the selection can only be set in a style sheet, not inline. */}
       {cursorColor && (
         <style>{`[data-field="${id}"]::selection, [data-field="${id}"] ::selection { background: ${cursorColor}4D }`}</style>
       )}

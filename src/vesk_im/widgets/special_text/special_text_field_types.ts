@@ -4,20 +4,20 @@ import type { TextEditingController } from './text_editing_controller';
 
 export interface SpecialTextFieldProps {
   controller: TextEditingController;
-  /** Shown while the field is empty, and what a screen reader calls the field. */
+  /** Shown while the field is empty. Also the field's name for screen readers. */
   placeholder: string;
   placeholderTextColor?: ColorValue;
-  /** Of the caret, and paler of what is selected; as "#RRGGBB". */
+  /** The colour of the caret and, partly transparent, of the selection. In the form "#RRGGBB". */
   cursorColor?: string;
   autoFocus?: boolean;
-  /** Decides what becomes of an edit, for example of one that makes the text too long. */
+  /** Returns the text that is accepted after an edit, for example a shortened one. */
   format?: (oldText: string, newText: string) => string;
-  /** Makes the enter key of an iPhone a key that sends. All others begin another line. */
+  /** On iOS, the return key calls this. Elsewhere it inserts a line break, unless `alwaysSubmits` is set. */
   onSubmit?: () => void;
-  /** Makes the enter key send everywhere; in a browser, Shift with it still begins a line. */
+  /** The return key calls `onSubmit` everywhere. In a browser, Shift and Enter still insert a line break. */
   alwaysSubmits?: boolean;
   onBlur?: () => void;
-  /** Beyond so many lines it scrolls. */
+  /** With more lines the field scrolls. */
   maxLines?: number;
   style: TextStyle & { fontSize: number };
 }

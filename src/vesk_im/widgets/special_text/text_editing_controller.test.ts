@@ -1,6 +1,6 @@
 import { TextEditingController } from './text_editing_controller';
 
-/** Reads and writes a text with a bar for the caret, or two around what is selected. */
+/** Creates a controller from a text in which "|" is the caret, or two "|" enclose the selection. */
 function controllerAt(marked: string) {
   const [before = '', selected, after] = marked.split('|');
   const controller = new TextEditingController(marked.replaceAll('|', ''));
@@ -20,20 +20,20 @@ test.each([
   ['a[微|笑]b|c', 'a|c'],
   ['|ab', '|ab'],
   ['ab', 'a|'],
-])('backspace at %s leaves %s', (before, after) => {
+])('backspace changes %s to %s', (before, after) => {
   const controller = controllerAt(before);
   controller.deleteBackward();
   expect(marked(controller)).toBe(after);
 });
 
-test('texts go to the caret one after the other', () => {
+test('inserts texts one after the other at the caret', () => {
   const controller = controllerAt('你|们|好');
   controller.insert('[微笑]');
   controller.insert('[OK]');
   expect(marked(controller)).toBe('你[微笑][OK]|好');
 });
 
-test('who writes into a token keeps what stands there', () => {
+test('keeps the text in brackets when the user types into it', () => {
   const controller = controllerAt('[ac]');
   controller.acceptEdit('[abc]', 3);
   expect(marked(controller)).toBe('[ab|c]');

@@ -3,7 +3,7 @@ import { charactersOf, withoutSyllableGaps } from '@/vesk_base/utils/text_format
 
 import { splitSpecialText } from './special_spans';
 
-/** What is selected; the caret when both are the same, and no caret at -1. */
+/** The selected range. Equal offsets are a caret, and -1 means that there is none. */
 export interface TextSelection {
   readonly baseOffset: number;
   readonly extentOffset: number;
@@ -12,18 +12,18 @@ export interface TextSelection {
 interface FocusTarget {
   focus(): void;
   blur(): void;
-  /** Marks what the controller has selected. */
+  /** Applies the controller's selection to the field. */
   showSelection(): void;
 }
 
 const NO_CARET: TextSelection = { baseOffset: -1, extentOffset: -1 };
 
-/** The text of a `SpecialTextField`, as it is sent: with "[微笑]" for a picture. It notifies when it has changed. */
+/** The text of a `SpecialTextField` as it is sent, with codes such as "[微笑]" for emoji. */
 export class TextEditingController extends ChangeNotifier {
-  /** Its offsets count in the text. A field without the focus has no caret. */
+  /** Offsets in `text`. A field without focus has no caret. */
   selection = NO_CARET;
   hasFocus = false;
-  private selectionAtLeaving = NO_CARET;
+  private selectionBeforeBlur = NO_CARET;
   private field: FocusTarget | null = null;
 
   constructor(private value = '') {
@@ -38,12 +38,12 @@ export class TextEditingController extends ChangeNotifier {
     this.setValue(text);
   }
 
-  /** The text for others to read: its last word may be spelled and not chosen yet. */
+  /** The text for sending: without the gaps that an IME puts between the syllables of an unfinished word. */
   get written() {
     return withoutSyllableGaps(this.value);
   }
 
-  /** Changes the text and puts the caret behind it, or where told. */
+  /** Changes the text and moves the caret to `caret`, by default to the end. */
   setValue(text: string, caret = text.length) {
     this.value = text;
     this.select(caret);
@@ -63,13 +63,13 @@ export class TextEditingController extends ChangeNotifier {
     this.setValue('');
   }
 
-  /** Puts a text in the place of what is selected; at the end when there is no caret. */
+  /** Replaces the selection with a text. Without a caret, the text is appended. */
   insert(text: string) {
     const [start, end] = this.selected;
     this.setValue(this.value.slice(0, start) + text + this.value.slice(end), start + text.length);
   }
 
-  /** What the backspace key does: removes what is selected, or the character or the whole emoji before the caret. */
+  /** Like the backspace key: deletes the selection, or the character or whole emoji before the caret. */
   deleteBackward() {
     const [start, end] = this.selected;
     const character = start === end ? (charactersOf(this.value.slice(0, start)).at(-1)?.length ?? 0) : 0;
@@ -77,7 +77,7 @@ export class TextEditingController extends ChangeNotifier {
     this.acceptEdit(this.value.slice(0, from) + this.value.slice(end), from);
   }
 
-  /** Takes what the user has made of the text. Who deletes a part of a token deletes the whole of it. */
+  /** Applies the user's edit. If a part of an emoji code or of another text in brackets is deleted, all of it goes. */
   acceptEdit(text: string, caret: number) {
     const removedTo = caret + this.value.length - text.length;
     const isDeletion = removedTo > caret && text === this.value.slice(0, caret) + this.value.slice(removedTo);
@@ -94,7 +94,7 @@ export class TextEditingController extends ChangeNotifier {
     this.setValue(this.value.slice(0, from) + this.value.slice(to), from);
   }
 
-  /** For the field that shows the text; call the returned function when it is gone. */
+  /** Connects the field that shows the text. Call the returned function when the field unmounts. */
   attach(field: FocusTarget): Unsubscribe {
     this.field = field;
     return () => {
@@ -110,20 +110,20 @@ export class TextEditingController extends ChangeNotifier {
     this.field?.blur();
   }
 
-  /** For the field: the user has entered or left it. Leaving takes the caret away. */
+  /** Called by the field when it gets or loses the focus. */
   changeFocus(hasFocus: boolean) {
     this.hasFocus = hasFocus;
     if (hasFocus) return;
-    this.selectionAtLeaving = this.lastSelection;
+    this.selectionBeforeBlur = this.lastSelection;
     this.selection = NO_CARET;
   }
 
-  /** What is selected or, while the user is elsewhere, was. */
+  /** The current selection or, without focus, the last one. */
   get lastSelection() {
-    return this.selection.baseOffset < 0 ? this.selectionAtLeaving : this.selection;
+    return this.selection.baseOffset < 0 ? this.selectionBeforeBlur : this.selection;
   }
 
-  /** The end of the text while there is no caret. */
+  /** The offsets of the selection, or twice the end of the text if there is no caret. */
   get selected(): [start: number, end: number] {
     const { baseOffset, extentOffset } = this.selection;
     return baseOffset < 0 ? [this.value.length, this.value.length] : [baseOffset, extentOffset];

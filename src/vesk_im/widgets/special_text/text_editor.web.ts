@@ -4,12 +4,12 @@ import type { TextEditingController } from './text_editing_controller';
 interface Options {
   format?: (oldText: string, newText: string) => string;
   emojiStyle: () => Partial<CSSStyleDeclaration>;
-  /** The field has become empty, or is so no more. */
+  /** Called when the field becomes empty or is no longer empty. */
   onBlank: (isBlank: boolean) => void;
   menu: { show(): void; hide(): void };
 }
 
-/** Lets the user write a controller's text in an element, until the returned function is called. */
+/** Makes an element editable and keeps it in sync with the controller, until the returned function is called. */
 export function editText(
   element: HTMLElement,
   controller: TextEditingController,
@@ -26,7 +26,7 @@ export function editText(
     editable.show(controller.text, emojiStyle());
     onBlank(!controller.text);
     if (controller.hasFocus && controller.selection.baseOffset >= 0) editable.select(controller.selection);
-    // A browser follows only the caret that it has moved itself.
+    // A browser scrolls to the caret only after its own changes, not after this one.
     if (controller.selection.baseOffset === controller.text.length) element.scrollTop = element.scrollHeight;
   };
   const accept = (text: string, caret: number) => {
@@ -40,7 +40,7 @@ export function editText(
     accept(before + text + after, baseOffset + text.length);
   };
 
-  // An input method needs the text as it has left it, so nothing is looked at until it is done.
+  // Edits are read only after an IME composition has ended, because changing the text would break the composition.
   let isComposing = false;
   on('compositionstart', () => (isComposing = true));
   on('compositionend', () => {
@@ -63,7 +63,7 @@ export function editText(
   const copy = (event: ClipboardEvent) => {
     const { baseOffset, extentOffset } = controller.selection;
     event.preventDefault();
-    if (baseOffset === extentOffset) return; // the clipboard keeps what it has
+    if (baseOffset === extentOffset) return; // nothing selected: keep the clipboard
     event.clipboardData?.setData('text/plain', controller.text.slice(baseOffset, extentOffset));
   };
   on('copy', copy);
@@ -89,7 +89,7 @@ export function editText(
     const [start, end] = controller.selected;
     if (start < end) menu.show();
   });
-  // The right button of a mouse, or a long press of a finger.
+  // A right click or a long press.
   on('contextmenu', event => {
     event.preventDefault();
     if (!controller.hasFocus) controller.requestFocus();
@@ -102,7 +102,7 @@ export function editText(
     focus() {
       const { selection, text } = controller;
       const caret = selection.baseOffset < 0 ? text.length : selection.baseOffset;
-      // The page would scroll to a field that still slides in.
+      // Without `preventScroll`, the page would jump if the field is still sliding in.
       element.focus({ preventScroll: true });
       editable.select({ baseOffset: caret, extentOffset: caret });
     },

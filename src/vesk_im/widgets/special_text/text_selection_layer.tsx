@@ -13,10 +13,10 @@ import { SelectionToolbar, type ToolbarEntry } from './selection_toolbar';
 export type TextRange = readonly [start: number, end: number];
 
 interface Props {
-  /** The view around the text. */
+  /** The view that contains the text. */
   place: View;
   lineHeight: number;
-  /** Within that view. Without them the text can be selected only as a whole. */
+  /** Positions relative to `place`. If empty, the text can only be selected as a whole. */
   letters: readonly Letter[];
   range: ValueNotifier<TextRange>;
   entriesFor: (range: TextRange) => ToolbarEntry[];
@@ -26,7 +26,7 @@ const SIZE = 20;
 const DOT = 10;
 const FOLLOW_TIME = 100;
 
-/** Where a view stands in the window. Nothing tells when a new message or the keyboard has moved it. */
+/** The position of a view in the window. Polled, since no event reports a move by a new message or the keyboard. */
 function useRegion(place: View) {
   const [region, setRegion] = useState<Rect | null>(null);
   useEffect(() => {
@@ -41,7 +41,7 @@ function useRegion(place: View) {
   return region;
 }
 
-/** What lies over a selected text that cannot be edited: a handle at each end, and the bar of choices. */
+/** The overlay for selecting a text that cannot be edited: a handle at each end, and the toolbar. */
 export function TextSelectionLayer({ place, lineHeight, letters, range, entriesFor }: Props) {
   const [start, end] = useSelector(range, it => it.value);
   const [isDragging, setDragging] = useState(false);
@@ -91,7 +91,7 @@ interface HandleProps extends Pick<Props, 'letters'> {
 }
 
 function Handle({ isStart = false, letter, letters, region, onMove, setDragging }: HandleProps) {
-  /** From the finger to the middle of the letter. */
+  /** The offset from the finger to the middle of the letter. */
   const grip = useRef({ x: 0, y: 0 });
   const x = region.x + letter.x + (isStart ? 0 : letter.width);
   const y = region.y + letter.y;

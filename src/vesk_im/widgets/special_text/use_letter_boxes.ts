@@ -3,12 +3,12 @@ import type { TextLayoutLine, TextProps, View } from 'react-native';
 
 import type { Rect } from '@/vesk_base/widgets/popup/popup_layout';
 
-/** Of a Latin letter to a Chinese one. */
+/** The width of a Latin letter relative to a Chinese character. */
 const NARROW = 0.55;
 
 /**
- * Where each character of a text stands within the view around it. `textProps` go to the text. Phones tell only of
- * lines, so a line is shared out among its characters.
+ * Estimates the position of each character within the view `place`. Pass `textProps` to the text. Phones only report
+ * the positions of lines, so the width of a line is divided among its characters.
  */
 export function useLetterBoxes(): { textProps: TextProps; measure(place: View): Rect[] } {
   const lines = useRef<readonly TextLayoutLine[]>([]);

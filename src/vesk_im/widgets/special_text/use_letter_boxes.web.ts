@@ -2,7 +2,7 @@ import type { TextProps, View } from 'react-native';
 
 import type { Rect } from '@/vesk_base/widgets/popup/popup_layout';
 
-/** Where each character of a text stands within the view around it. A browser knows that exactly. */
+/** Measures the position of each character within the view `place`. */
 export const useLetterBoxes = (): { textProps: TextProps; measure(place: View): Rect[] } => ({
   textProps: {},
   measure(place) {

@@ -102,6 +102,9 @@ test.each([
   [customer, 'sys_customer_advisory_line_up', {}, {}, [new CustomerQueueSizeChangedEvent(0)]],
   [customer, 'sys_customer_advisory_line_up', { queueSize: '3' }, {}, []],
   [customer, 'sys_customer_advisory_line_up', undefined, {}, []],
-])('as %s: "%s" with %j', async (role, type, params, message, events) => {
-  expect(await eventsOf(role, type, params, message)).toEqual(events);
-});
+])(
+  'fires the events for role %s and the notice "%s" with %j',
+  async (role, type, params, message, events) => {
+    expect(await eventsOf(role, type, params, message)).toEqual(events);
+  },
+);

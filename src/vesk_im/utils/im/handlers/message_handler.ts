@@ -33,7 +33,7 @@ interface Notice {
 }
 
 interface Rule {
-  /** For both apps, or for one of them alone. */
+  /** The notices for both apps, or only for the staff's or the customers' app. */
   types?: string[];
   staff?: string[];
   customer?: string[];
@@ -41,7 +41,7 @@ interface Rule {
   act: (notice: Notice) => void;
 }
 
-/** The same notice exists for groups and for two people. */
+/** Most notices exist for groups and for private chats. */
 const inChats = (...names: string[]) => names.flatMap(it => [`group_${it}`, `single_${it}`]);
 
 function changeService(notice: Notice, status: ServiceStatus) {
@@ -49,14 +49,14 @@ function changeService(notice: Notice, status: ServiceStatus) {
   VeskApplication.eventBus.fire(new NotifyServerStatusChangedEvent());
 }
 
-/** Changes the chat's row, too. */
+/** For a notice that also changes the row in the list of chats. */
 const serviceRule = (name: keyof typeof SERVICE_NOTICES, what: string): Rule => ({
   staff: [`sys_${name}`],
   customer: inChats(name),
   log: `NewMessageEvent-${what}`,
   act(notice) {
     const status = SERVICE_NOTICES[name];
-    // With the service its group opens; at its end the platform closes the group by a notice of its own.
+    // The group opens with the service. When the service ends, a separate notice closes the group.
     const group = status === ServiceStatus.begun ? GroupStatus.open : null;
     VeskApplication.eventBus.fire(
       new ReceiveServerOrGroupStatusChangedEvent(groupOf(notice), userOf(notice), group, status),
@@ -150,14 +150,14 @@ const RULES: Rule[] = [
   },
 ];
 
-/** Turns the platform's notices into events. */
+/** Fires the app's events for the platform's notices. */
 export class MessageHandler {
-  /** Never fails: other listeners are still waiting for the message. */
+  /** Never throws: the message's other listeners are called after this one. */
   static handleNewMessage(message: MessageEntity) {
     const content = CustomMessageUtil.read(message);
     if (!content) return;
     const type = CustomMessageUtil.getCustomMessageType(content);
-    // Anybody can write such a message; these are the platform's alone.
+    // Any user could send a message of this type. Only the platform's own ones are genuine.
     if (type.startsWith('sys_') && message.sender !== PLATFORM) return;
     const { isServiceApp } = imContext;
     const rule = RULES.find(it => (it.types ?? (isServiceApp ? it.staff : it.customer))?.includes(type));
@@ -174,7 +174,7 @@ async function run(rule: Rule, notice: Notice) {
   }
 }
 
-/** Notices for the staff come from the platform's account, so they name the chat that they are about. */
+/** The staff receive notices in the chat with the platform, so `params` contains the group that a notice is about. */
 function groupOf({ message, content }: Notice): string | null {
   const id = imContext.isServiceApp && paramsOf(content)?.imGroupId;
   return typeof id === 'string' ? id : message.groupID;

@@ -1,10 +1,10 @@
-/** Of a service's chat group. */
+/** The status of a service's chat group. */
 export enum GroupStatus {
   open = 1,
   closed,
 }
 
-/** Of the service itself; 0 before it begins. */
+/** The status of the service itself. 0 before it begins. */
 export enum ServiceStatus {
   begun = 1,
   finished,
@@ -17,7 +17,7 @@ const GROUP_NOTICES = {
   group_close_serve_chat_group: GroupStatus.closed,
 };
 
-/** The platform says these to the staff as "sys_…", and in the chat itself as "group_…" or "single_…". */
+/** Their types begin with "sys_" for the staff, and with "group_" or "single_" in the chat itself. */
 export const SERVICE_NOTICES = {
   serve_record_start_serve: ServiceStatus.begun,
   serve_record_finish_serve: ServiceStatus.finished,

@@ -26,7 +26,7 @@ export class ConversationManager implements ImConversationListener {
     ImClient.instance.removeConversationListener(this);
   }
 
-  /** All of them, however many pages that takes. */
+  /** Loads all pages of the list. */
   async getConversationList(): Promise<ConversationEntity[]> {
     const before = new Map(this.cache);
     const all: ConversationEntity[] = [];
@@ -38,7 +38,7 @@ export class ConversationManager implements ImConversationListener {
       nextSeq = page.nextSeq ?? 0;
       isFinished = page.finished ?? true;
     }
-    // What the SDK has reported since the first page is newer than the pages.
+    // Conversations that the SDK has reported during the load are newer than the loaded pages.
     const newest = all.map(it => {
       const id = it.conversationID ?? '';
       const known = this.cache.get(id);

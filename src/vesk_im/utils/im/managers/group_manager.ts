@@ -35,7 +35,7 @@ export class GroupManager implements ImGroupListener {
     ImClient.instance.removeGroupListener(this);
   }
 
-  /** All of them, however many pages that takes. */
+  /** Loads all pages of the list. */
   async getGroupMemberList({ groupID }: { groupID: string }): Promise<GroupMemberEntity[]> {
     const all: GroupMemberEntity[] = [];
     let nextSeq = 0;

@@ -12,7 +12,7 @@ export class InitManager {
     return this.running !== null;
   }
 
-  /** Whether the SDK has started. A call during a start joins it. */
+  /** Starts the SDK, and returns whether that has succeeded. Calls during a start share its result. */
   initSDK(appid: number, isDebug: boolean): Promise<boolean> {
     return (this.running ??= this.start(appid, isDebug).finally(() => {
       this.running = null;

@@ -6,14 +6,14 @@ import { ImErrorUtil } from '../../error_util';
 
 const sdk = () => ImClient.instance.loginManager;
 
-/** Who is signed in to the message service. */
+/** Login and logout at the message service. */
 export class LoginManager {
-  /** The last login has found nobody who could have refused it. */
+  /** The last login has failed because of an outage or missing network, so a retry may succeed. */
   isOutOfReach = false;
-  /** It has found that the signature has run out; whoever renews it signs in again. */
+  /** The last login has failed because the signature has expired. `UserSignature` renews it and logs in again. */
   hasExpired = false;
 
-  /** Whether the account is signed in now. */
+  /** Returns whether the login has succeeded. */
   async login(userID: string | null, userSig: string | null): Promise<boolean> {
     this.hasExpired = false;
     if (userID === null || userSig === null) return false;
@@ -22,13 +22,13 @@ export class LoginManager {
       this.isOutOfReach = false;
       return true;
     } catch (error) {
-      const isKnown = this.isOutOfReach;
+      const wasOutOfReach = this.isOutOfReach;
       this.hasExpired = ImErrorUtil.isExpiry(error);
       this.isOutOfReach = ImErrorUtil.isOutage(error);
-      // The app gets itself another one.
+      // `UserSignature` then gets a new signature.
       if (this.hasExpired) VeskApplication.eventBus.fire(new UserSigExpiredEvent());
-      // An outage is tried again until it is over; the user hears of it once.
-      else if (!isKnown || !this.isOutOfReach) ImErrorUtil.handleOwnException(error);
+      // The app retries during an outage. Only the first failure shows a toast.
+      else if (!wasOutOfReach || !this.isOutOfReach) ImErrorUtil.handleOwnException(error);
       return false;
     }
   }

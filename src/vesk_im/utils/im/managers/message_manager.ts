@@ -11,19 +11,19 @@ import { ConversationUtil } from '../../conversation_util';
 import { ImErrorUtil } from '../../error_util';
 import { MessageHandler } from '../handlers/message_handler';
 
-/** The live room tells the sender itself that he is muted. */
+/** The error code for a muted sender. The live room already shows a toast for it. */
 const SENDER_MUTED = '20012';
 
 const log = (text: string) => LogUtil.v(text, { tag: 'VeskIM' });
 
-/** Sends and reads messages, and tells the app of new ones. */
+/** Sends and loads messages, and fires events for new ones. */
 export class MessageManager extends ImMessageManager implements ImMessageListener {
-  /** The ids of signs of life that are on their way. */
-  private readonly signs = new Set<string>();
+  /** The ids of the heartbeats that are being sent. */
+  private readonly heartbeats = new Set<string>();
 
-  /** The user has not written it, so she does not read that it has failed. */
-  async sendSignOfLife(message: Parameters<ImMessageManager['sendMessage']>[0]) {
-    this.signs.add(await this.sendMessage(message));
+  /** Like `sendMessage`, but shows no toast after a failure, because the user has not written this message. */
+  async sendHeartbeat(message: Parameters<ImMessageManager['sendMessage']>[0]) {
+    this.heartbeats.add(await this.sendMessage(message));
   }
 
   addListener() {
@@ -42,17 +42,17 @@ export class MessageManager extends ImMessageManager implements ImMessageListene
   }
 
   onMessageSendSucc(message: MessageEntity) {
-    this.signs.delete(message.msgID ?? '');
+    this.heartbeats.delete(message.msgID ?? '');
     ConversationUtil.updateConversationUnReplyTime(message);
   }
 
   onMessageSendFail({ msgId, code, desc }: MessageSendFailEntity) {
     const text = String(code ?? '');
-    if (this.signs.delete(msgId ?? '')) ImErrorUtil.obey(text);
+    if (this.heartbeats.delete(msgId ?? '')) ImErrorUtil.runAction(text);
     else ImErrorUtil.handleImErrorCode(text, desc, text !== SENDER_MUTED);
   }
 
-  /** Customers see no waiting times, so only the staff's app looks the message up. */
+  /** Only the staff's app shows how long customers have been waiting, which depends on the revoked message. */
   async onMessageRevoked(msgID: string) {
     if (!imContext.isServiceApp) return;
     log(`撤回消息通知：${msgID}`);

@@ -8,7 +8,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { AudioVideoSignalingEntity } from '../../../entity/calls/audio_video_signaling_entity';
 import { AudioVideoSignalingEvent } from '../../../event/audio_video_signaling_event';
 
-/** Sends the signals of calls, and tells the app of those that arrive. */
+/** Sends the signals of calls, and fires an event for each received one. */
 export class SignalingManager extends ImSignalingManager implements ImSignalingListener {
   addListener() {
     ImClient.instance.addSignalingListener(this);
