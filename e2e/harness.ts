@@ -23,7 +23,15 @@ import { startOwnSandbox } from './own_sandbox';
 import { callSandbox, launchBrowser, Phone, type PhoneOptions } from './phone';
 
 /** One sandbox and one browser serve all journeys of a file; files run side by side. */
-const startWorld = async () => ({ sandbox: await startOwnSandbox(), browser: await launchBrowser() });
+async function startWorld() {
+  const sandbox = await startOwnSandbox();
+  try {
+    return { sandbox, browser: await launchBrowser() };
+  } catch (error) {
+    await sandbox.stop(); // or the test process would never end
+    throw error;
+  }
+}
 let world: ReturnType<typeof startWorld> | undefined;
 
 after(async () => {

@@ -1,24 +1,32 @@
 // What every command needs before it can begin. Plain Node: there may be no `node_modules` yet.
 import { spawn } from 'node:child_process';
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 export const root = fileURLToPath(new URL('..', import.meta.url));
+/** npm writes it once all packages are in place. */
+const INSTALLED_LOCK = 'node_modules/.package-lock.json';
+/** A copy of the patches that the installed packages have. */
+const APPLIED_PATCHES = 'node_modules/.patches';
+const SIGNALS = ['SIGINT', 'SIGTERM', 'SIGHUP'];
 
 /**
  * Runs a command, one of the installed packages' too.
  * @param {string} command
  * @param {string[]} args
  * @param {Record<string, string | undefined>} [env]
+ * @param {AbortSignal} [signal] kills the command
  * @returns {Promise<{ ok: boolean, output: string }>}
  */
-export function run(command, args, env) {
+export function run(command, args, env, signal) {
   const path = [join(root, 'node_modules/.bin'), process.env.PATH].join(delimiter);
   const child = spawn(command, args, {
     cwd: root,
     env: { ...process.env, PATH: path, NO_COLOR: '1', ...env },
     stdio: ['ignore', 'pipe', 'pipe'],
+    signal,
+    killSignal: 'SIGKILL',
   });
   let output = '';
   for (const stream of [child.stdout, child.stderr]) {
@@ -36,17 +44,34 @@ export async function must(/** @type {Parameters<typeof run>} */ ...command) {
   if (!ok) throw new Error(`${command[0]} ${command[1].join(' ')}\n${output}`);
 }
 
-/** Installs the packages of the lock file when others, or none, are there. */
+/** Runs `npm ci` when the installed packages or their patches differ from the repository's. */
 export async function installPackages() {
   const packages = (/** @type {string} */ lock) =>
     existsSync(join(root, lock)) ? JSON.parse(readFileSync(join(root, lock), 'utf8')).packages : {};
-  const present = packages('node_modules/.package-lock.json');
+  const present = packages(INSTALLED_LOCK);
   const isMissing = Object.entries(packages('package-lock.json')).some(
     ([path, { optional, version }]) => path && !optional && present[path]?.version !== version,
   );
-  if (!isMissing) return;
+  // A changed patch needs fresh packages. Without a copy, `npm ci` was run by hand or interrupted before `postinstall`.
+  const arePatched = async () =>
+    existsSync(join(root, APPLIED_PATCHES))
+      ? await run('diff', ['-r', '-x', 'README.md', 'patches', APPLIED_PATCHES])
+      : await run('patch-package', ['--error-on-fail']);
+  if (isMissing || !(await arePatched()).ok) await replacePackages();
+  await run('cp', ['-R', 'patches/.', APPLIED_PATCHES]);
+}
+
+async function replacePackages() {
   console.log('Installing the packages …');
-  await must('npm', ['ci', '--no-audit', '--no-fund']);
+  // Removed first, or packages that are only half deleted could count as installed at the next start.
+  rmSync(join(root, INSTALLED_LOCK), { force: true });
+  // After Ctrl-C or an error, npm would go on in the background and collide with the next `npm ci`.
+  const install = new AbortController();
+  const quit = () => process.exit(130);
+  process.on('exit', () => install.abort());
+  for (const it of SIGNALS) process.on(it, quit);
+  await must('npm', ['ci', '--no-audit', '--no-fund'], {}, install.signal);
+  for (const it of SIGNALS) process.off(it, quit);
 }
 
 const BROWSERS = [
@@ -64,17 +89,19 @@ export const findBrowser = () => BROWSERS.find(existsSync);
 export async function installBrowser() {
   const hasFont = async () =>
     process.platform !== 'linux' || (await run('fc-list', [':lang=zh'])).output.includes(':');
-  const missing = [
-    !findBrowser() && 'chromium-headless-shell',
-    !(await hasFont()) && 'fonts-noto-cjk',
-  ].filter(it => it !== false);
-  if (!missing.length) return;
+  /** By their packages in Debian. @type {Record<string, string>} */
+  const missing = {
+    ...(!findBrowser() && { 'chromium-headless-shell': 'Chromium or Google Chrome' }),
+    ...(!(await hasFont()) && { 'fonts-noto-cjk': 'a Chinese font such as Noto Sans CJK' }),
+  };
+  const packages = Object.keys(missing);
+  if (!packages.length) return;
   if (process.getuid?.() !== 0 || !(await run('apt-get', ['--version'])).ok) {
-    throw new Error(`The browser tests need ${missing.join(' and ')}; please install what is missing.`);
+    throw new Error(`Please install ${Object.values(missing).join(' and ')} for the browser tests.`);
   }
-  console.log(`Installing ${missing.join(' and ')} …`);
+  console.log(`Installing ${packages.join(' and ')} …`);
   await must('apt-get', ['update']);
-  await must('apt-get', ['install', '-y', '--no-install-recommends', ...missing], {
+  await must('apt-get', ['install', '-y', '--no-install-recommends', ...packages], {
     DEBIAN_FRONTEND: 'noninteractive',
   });
 }

@@ -84,7 +84,10 @@ async function build() {
   return { passed: 1, failed: 0, output: '' };
 }
 
-await Promise.all([installPackages(), installBrowser()]);
+await Promise.all([installPackages(), installBrowser()]).catch(error => {
+  console.error(error.message);
+  process.exit(1);
+});
 const parts = [
   report('types', check('tsc', ['-p', 'tsconfig.json'])),
   report('types of the browser halves', check('tsc', ['-p', 'tsconfig.web.json'])),
