@@ -4,7 +4,7 @@ const setupFilesAfterEnv = ['<rootDir>/jest.setup.ts'];
 const transform = { '\\.(svga|der)$': 'jest-expo/src/preset/assetFileTransformer.js' };
 /** Packages that Babel has to transform, since they contain ES modules or TypeScript. */
 const transformIgnorePatterns = [
-  '/node_modules/(?!(@?react-native|@?expo|@react-navigation|@shopify|@native-html|@jsamr|(stringify|character)-entities|uuid|pinyin-pro|yoga-layout))',
+  '/node_modules/(?!(@?react-native|@?expo|@react-navigation|@shopify|@native-html|@jsamr|(stringify|character)-entities|uuid|yoga-layout))',
   '/node_modules/(react-native-reanimated/plugin|@react-native/babel-preset)/',
 ];
 const ignored = ['/node_modules/', '/e2e/', '<rootDir>/phones/', '/dist/', '/.cache/'];

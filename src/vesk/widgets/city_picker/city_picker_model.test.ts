@@ -40,3 +40,10 @@ it('sorts places by the local pronunciation of their names', () => {
     'CCXPYL#',
   );
 });
+
+it('knows the first letter of every place in the packaged list', () => {
+  const provinces = Province.listFrom(readRegionList());
+  const cities = provinces.flatMap(it => it.children ?? []);
+  const places = [...provinces, ...cities, ...cities.flatMap(it => it.children ?? [])];
+  expect(places.filter(it => tagOf(it.name!) === '#')).toEqual([]);
+});

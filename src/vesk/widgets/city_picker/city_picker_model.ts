@@ -1,8 +1,7 @@
-import { pinyin } from 'pinyin-pro';
-
 import { ChangeNotifier } from '@/platform/emitter';
 
 import { type Province, Result } from '../../entity/houses/region';
+import { FIRST_LETTERS } from './first_letters';
 
 export const HOT_CITIES =
   '北京市 上海市 广州市 杭州市 南京市 苏州市 天津市 武汉市 长沙市 重庆市 成都市 深圳市'.split(' ');
@@ -11,12 +10,6 @@ export const HEIGHTS = { hotCities: 170, section: 20, row: 48 };
 
 const PROMPT = '请选择';
 const LAST_LEVEL = 2;
-
-/** Index letters of places whose first character sounds different from its usual reading, which `pinyin` returns. */
-const PLACE_TAGS = Object.entries({
-  长: 'C', 重: 'C', 朝: 'C', 厦: 'X', 番: 'P', 单: 'S', 莘: 'S', 涡: 'G', 浚: 'X', 曾: 'Z',
-  尉犁: 'Y', 蔚县: 'Y', 铅山: 'Y', 乐清: 'Y', 乐: 'L', 筠连: 'J', 枞阳: 'Z', 犍为: 'Q', 泌阳: 'B',
-}); // prettier-ignore
 
 interface EntityInfo {
   name: string;
@@ -28,11 +21,12 @@ interface EntityInfo {
   offset: number;
 }
 
+/** The first character of these places has another pronunciation in all other place names. */
+const STARTS_WITH_Y = /^(乐清|尉犁|荥经)/;
+
 export function tagOf(name: string) {
-  const tag =
-    PLACE_TAGS.find(([start]) => name.startsWith(start))?.[1] ??
-    pinyin(name, { toneType: 'none' }).charAt(0).toUpperCase();
-  return /^[A-Z]$/.test(tag) ? tag : '#';
+  if (STARTS_WITH_Y.test(name)) return 'Y';
+  return Object.entries(FIRST_LETTERS).find(([, starts]) => starts.includes(name.charAt(0)))?.[0] ?? '#';
 }
 
 const rank = (tag: string) => (tag === '#' ? 'Z'.charCodeAt(0) + 1 : tag.charCodeAt(0));
