@@ -16,6 +16,7 @@ const NEVER_BUILT = ['node_modules', 'build', 'dist', 'lib', 'prebuilds', 'local
 const HERMES = { darwin: 'osx-bin', linux: 'linux64-bin', win32: 'win64-bin' };
 /** Only apps that come in several pieces load what asks for it. */
 const NEVER_ASKED = /'SegmentFetcher' could not be found/;
+const FAKE_SDKS = 'src/channels/fake_sdks.ts';
 
 /** @typedef {keyof typeof NATIVE} System */
 /** @typedef {(name: string) => boolean} Lookup */
@@ -134,20 +135,32 @@ function faultsOf(/** @type {string} */ bundle, /** @type {Lookup} */ has) {
   return [...faults.values()];
 }
 
-async function bundleOf(/** @type {System} */ system) {
-  const path = join(root, '.cache/phones', system);
+async function bundleOf(/** @type {string} */ entry, /** @type {System} */ system, name = system) {
+  const path = join(root, '.cache/phones', name);
   mkdirSync(path, { recursive: true });
-  const options = ['--platform', system, '--dev', 'false', '--minify', 'false', '--entry-file', 'index.ts'];
-  await must('expo', ['export:embed', ...options, '--bundle-output', `${path}.js`, '--assets-dest', path]);
+  const options = ['--platform', system, '--dev', 'false', '--minify', 'false', '--entry-file', entry];
+  await must('expo', ['export:embed', ...options, '--bundle-output', `${path}.js`, '--assets-dest', path], {
+    EXPO_PUBLIC_SANDBOX: undefined,
+  });
   const hermes = HERMES[/** @type {keyof typeof HERMES} */ (process.platform)];
   const compiler = join(root, 'node_modules/hermes-compiler/hermesc', hermes, 'hermesc');
   await must(compiler, ['-w', '-O0', '-emit-binary', '-out', `${path}.hbc`, `${path}.js`]);
   return readFileSync(`${path}.js`, 'utf8');
 }
 
+/** The fake SDKs that a bundle holds, by the names that `fake_sdks.ts` imports. */
+function fakeSdksIn(/** @type {string} */ bundle) {
+  const imports = readFileSync(join(root, FAKE_SDKS), 'utf8').matchAll(/^import \{ (\w+) \}/gm);
+  return [...imports].map(it => it[1]).filter(it => bundle.includes(`exports.${it} = ${it};`));
+}
+
 async function check(/** @type {System} */ system) {
-  const [bundle, has] = await Promise.all([bundleOf(system), nativeModulesOf(system)]);
-  const faults = faultsOf(bundle, has);
+  const [release, has] = await Promise.all([bundleOf('index.ts', system), nativeModulesOf(system)]);
+  // Only builds with a sandbox have the fake SDKs. Bundled alone, they can share Metro's cache with the release.
+  const fakes = await bundleOf(FAKE_SDKS, system, `${system}_fake_sdks`);
+  assert.ok(fakeSdksIn(fakes).length, 'No fake SDK is found in their own bundle');
+  assert.deepEqual(fakeSdksIn(release), [], `Fake SDKs in the release for ${system}`);
+  const faults = [release, fakes].flatMap(it => faultsOf(it, has));
   if (!faults.length) return;
   console.log(`What the app on ${system} loads fails:\n${faults.join('\n\n')}\n`);
   process.exitCode = 1;

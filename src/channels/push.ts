@@ -1,10 +1,5 @@
 import type { FarEnd } from '@/platform/native/channel';
 
-const OTHER_MAKER = 0;
-
-/** Without their SDKs the makers' push services are out of reach, so the phone counts as another maker's. */
-export const phoneMaker = (): FarEnd => ({ invoke: () => OTHER_MAKER });
-
 /** A maker's push service, for tests that name its maker: the phone keeps an id until it is unregistered. */
 export function makerPush(methods: { read: string; unregister: string }): FarEnd {
   let id: string | null = null;
