@@ -1,4 +1,4 @@
-/** Keeps a value between two bounds; where they cross, the upper one holds. Worklets may call it. */
+/** Limits a value to a range. If the bounds cross, the upper one wins. Can be called in worklets. */
 export function clamp(value: number, least: number, most: number) {
   'worklet';
   return Math.min(Math.max(value, least), most);

@@ -2,12 +2,12 @@ import { LogUtil } from './log_util';
 
 export type Unsubscribe = () => void;
 
-/** A typed source of values. Listeners may come and go while a value is on its way. */
+/** Passes values to its listeners, which may be added and removed while a value is emitted. */
 export class Emitter<T = void> {
   private listeners: ((value: T) => void)[] = [];
 
   listen(listener: (value: T) => void): Unsubscribe {
-    // Wrapped, so that one function subscribed twice counts twice and leaves once at a time.
+    // Wrapped, so that a function which is added twice is called twice, and can be removed once at a time.
     const entry = (value: T) => listener(value);
     this.listeners = [...this.listeners, entry];
     return () => {
@@ -31,7 +31,7 @@ export class Emitter<T = void> {
   }
 }
 
-/** An object that tells its listeners when something about it has changed. */
+/** An object that notifies its listeners when it has changed. */
 export class ChangeNotifier {
   readonly #changes = new Emitter();
 
@@ -48,7 +48,7 @@ export class ChangeNotifier {
   }
 }
 
-/** One value that can be watched; setting it to what it is already tells nobody. */
+/** A value that can be observed. Setting it to its current value notifies no listener. */
 export class ValueNotifier<T> extends ChangeNotifier {
   #value: T;
 

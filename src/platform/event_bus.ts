@@ -4,13 +4,13 @@ export type EventClass<E> = abstract new (...args: never[]) => E;
 
 interface Delivery {
   event: object;
-  /** The how many-th event of the bus this is. */
+  /** The sequence number of the event. */
   number: number;
 }
 
 /**
- * Carries events between parts that do not know each other. An event reaches those who listened when it was
- * fired, after `fire` has returned; fired while nobody listens, it is lost.
+ * Carries events between parts of the app that do not know each other. An event is delivered asynchronously, to the
+ * listeners that existed when it was fired. Without listeners it is lost.
  */
 export class EventBus {
   private readonly deliveries = new Emitter<Delivery>();

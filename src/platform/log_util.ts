@@ -16,13 +16,13 @@ function* wrapLines(text: string): Generator<string> {
   if (block) yield block;
 }
 
-/** Prints one entry; the consoles of phones cut long lines, so those go out in blocks. */
+/** Prints one entry. The consoles of phones truncate long lines, so it is split into blocks. */
 export function printWrapped(line: string, print: (text: string) => void = console.log) {
   if (line.length <= LINE_LIMIT) print(line);
   else for (const block of wrapLines(line)) print(block);
 }
 
-/** Tagged lines on the debug console: verbose ones only while debugging, errors always. */
+/** Logs to the debug console, with a tag: verbose messages only while debugging, errors always. */
 export class LogUtil {
   static tag = '###LOG_TAG###';
   static debuggable = false;

@@ -2,7 +2,7 @@ import { Dimensions, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { windowHeight } from './view/window_height';
 
-/** The frame in which all sizes of the app are drawn. */
+/** The size of the frames in the app's design, in which all lengths are given. */
 const DESIGN = { width: 375, height: 812 };
 
 export const screen = {
@@ -14,7 +14,7 @@ export const screen = {
   },
 };
 
-// Read these while rendering, never in a constant: the window can change.
+// Call these functions while rendering, never for a constant: the size of the window can change.
 
 /** A length of the design frame, scaled by the width of the screen. */
 export const w = (length: number) => (length * screen.width) / DESIGN.width;
@@ -25,19 +25,25 @@ export const h = (length: number) => (length * screen.height) / DESIGN.height;
 /** A radius: scaled by the smaller of the two. */
 export const r = (length: number) => Math.min(w(length), h(length));
 
-/** A font size. The system does not enlarge it: `babel.config.js` tells every text so. */
+/**
+ * A font size. The font size that the user has set in the system has no effect: `babel.config.js` switches that off for
+ * every text.
+ */
 export const sp = (size: number) => w(size);
 
-/** For a view that is kept while its surroundings are drawn anew: all its sizes follow the window. */
+/** Renders a component again when the window has changed its size, even if its parent does not. */
 export const useScale = () => void useWindowDimensions();
 
 /**
- * For `extraData`: lists draw the rows that they keep only when it changes, and the window of a phone that is unfolded
- * or shared with another app has another width.
+ * For `extraData` of lists, which render visible rows again only when it changes. Contains the width of the window,
+ * which changes when a phone is unfolded or shows two apps side by side.
  */
 export const inWindow = (version: number | string) => `${version} ${screen.width}`;
 
-/** Named styles with scaled lengths. They are worked out at their first use, and once more for each size of the window. */
+/**
+ * Named styles with scaled lengths. They are computed at their first use, and again when the window has changed its
+ * size.
+ */
 export function scaledStyles<T extends StyleSheet.NamedStyles<T>>(
   make: () => T & StyleSheet.NamedStyles<T>,
 ): T {

@@ -1,14 +1,14 @@
 import { within } from './within';
 
 /**
- * Answers a function that does its tasks one after the other, whether they end well or fail. One that has not ended after so
- * many milliseconds holds up the next no longer.
+ * Returns a function that runs its tasks one after the other, also after a failure. With a timeout in milliseconds, a
+ * task that takes longer no longer blocks the next one.
  */
-export function takingTurns(patience?: number) {
+export function takingTurns(timeout?: number) {
   let last: Promise<unknown> = Promise.resolve();
   return <T>(task: () => Promise<T>): Promise<T> => {
     const done = last.then(task);
-    last = (patience ? within(patience, done) : done).catch(() => {});
+    last = (timeout ? within(timeout, done) : done).catch(() => {});
     return done;
   };
 }

@@ -1,6 +1,6 @@
 import { within } from './within';
 
-test('what has slept with the app gets its time anew when both wake', async () => {
+test('restarts the timeout if the app was suspended meanwhile', async () => {
   jest.useFakeTimers();
   const failed = jest.fn();
   within(1000, new Promise(() => {})).catch(failed);

@@ -1,9 +1,10 @@
-/** Milliseconds by which a timer may be late on a busy phone. */
+/** Milliseconds by which a timer may fire too late on a busy phone. */
 const LATENESS = 2000;
 
 /**
- * Calls `onOver` after so many milliseconds, unless the returned function is called before. An iPhone lets an app that
- * is not in front sleep, and when it wakes all its timers are due at once: what they wait for gets its time anew.
+ * Calls `onOver` after a timeout, unless the returned function is called before. iOS suspends an app in the background,
+ * and lets all timers fire at once when it resumes. So a timer that fires far too late starts again, and a pending
+ * request gets its full time.
  */
 export function giveTime(milliseconds: number, onOver: () => void): () => void {
   let timer: ReturnType<typeof setTimeout>;
@@ -15,7 +16,7 @@ export function giveTime(milliseconds: number, onOver: () => void): () => void {
   return () => clearTimeout(timer);
 }
 
-/** Waits for a task, but no longer than so many milliseconds; then it fails, whatever comes later. */
+/** Waits for a task, and rejects after a timeout. */
 export function within<T>(milliseconds: number, task: Promise<T>): Promise<T> {
   return new Promise((resolve, reject) => {
     const stop = giveTime(milliseconds, () => reject(new Error(`No answer within ${milliseconds} ms`)));

@@ -2,16 +2,16 @@ import { appLife } from './app_life';
 import { untilInFront } from './until_in_front';
 
 /**
- * For work that a system breaks off when the user looks at another app: it begins anew as soon as she is back. What
- * fails before her eyes has failed.
+ * Retries work that the system has interrupted in the background as soon as the app is back in the foreground. An error
+ * that occurs in the foreground is final.
  */
 export async function againInFront<T>(work: () => Promise<T>): Promise<T> {
-  let hasLeft = appLife.state !== 'resumed';
-  const stop = appLife.listen(state => (hasLeft ||= state !== 'resumed'));
+  let hasLeftApp = appLife.state !== 'resumed';
+  const stop = appLife.listen(state => (hasLeftApp ||= state !== 'resumed'));
   try {
     return await work();
   } catch (error) {
-    if (!hasLeft) throw error;
+    if (!hasLeftApp) throw error;
   } finally {
     stop();
   }

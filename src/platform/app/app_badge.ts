@@ -1,10 +1,10 @@
 import { setBadgeCountAsync } from 'expo-notifications/build/setBadgeCountAsync';
 import { Platform } from 'react-native';
-// The package's index would start to listen for notifications, which are others' business.
+// Not imported from the index of the package, which would start to listen for notifications.
 
 /**
- * The number on the app's icon, where the system shows one; 0 takes it away. Android counts the notifications by
- * itself, and the package would take all of them away with the number.
+ * Sets the number on the app's icon; 0 removes it. Only on iOS: Android counts the notifications itself, and there
+ * expo-notifications would remove all of them together with the number.
  */
 export const setAppBadge = async (count: number): Promise<unknown> =>
   Platform.OS === 'ios' && setBadgeCountAsync(count);

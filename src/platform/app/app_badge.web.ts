@@ -1,2 +1,2 @@
-/** Browsers show it on the icon of an installed page, if at all. */
+/** Only some browsers support this, and only for installed web apps. */
 export const setAppBadge = async (count: number): Promise<unknown> => navigator.setAppBadge?.(count);

@@ -2,7 +2,7 @@ import { appLife } from './app_life.web';
 
 const pause = (time: number) => new Promise(resolve => setTimeout(resolve, time));
 
-/** Long enough for the history to move and for the app to stand on top again. */
+/** Long enough for the history to change and for the app to return to its top entry. */
 const calm = () => pause(400);
 
 let presses: number;
@@ -14,7 +14,7 @@ beforeEach(() => {
 });
 afterEach(() => stop());
 
-test('every press of the back button arrives, also quick ones, and none leaves the app', async () => {
+test('reports every press of the back button, also quick ones, and stays in the app', async () => {
   const length = history.length;
   for (const count of [1, 3, 2]) {
     presses = 0;
@@ -28,7 +28,7 @@ test('every press of the back button arrives, also quick ones, and none leaves t
   expect(history.length).toBe(length);
 });
 
-test('the forward button does nothing', async () => {
+test('ignores the forward button', async () => {
   history.back();
   await pause(50);
   history.forward();
@@ -36,7 +36,7 @@ test('the forward button does nothing', async () => {
   expect(presses).toBe(1);
 });
 
-test('an address typed by hand is no step back', async () => {
+test('does not take a typed URL for a press of the back button', async () => {
   location.hash = '#/elsewhere';
   await calm();
   history.back();

@@ -4,9 +4,9 @@ import { playedApp } from './played_app';
 const current = (): LifecycleState =>
   document.visibilityState === 'hidden' || playedApp.isInFront ? 'paused' : 'resumed';
 
-/** The place of the app's uppermost history entry above its lowest. */
+/** Position of the app's top history entry above its lowest. */
 const TOP = 5;
-/** Milliseconds without a press after which the app goes up again. */
+/** Milliseconds after the last press of the back button until the app returns to its top entry. */
 const QUIET = 250;
 
 const place = () => (history.state as { place?: number } | null)?.place;
@@ -26,9 +26,10 @@ export const appLife: AppLife = {
   },
 
   /**
-   * The app stands on the uppermost of a few history entries of its own. Each press of the back button leads one
-   * down, where it is noticed; once no more come, the app goes up again. Going up at once would lose a press that
-   * comes meanwhile, and new entries that no touch asked for would be jumped over.
+   * Detects the browser's back button. The app has a few history entries of its own, and stays on the top one. Each
+   * press leads one entry down and fires `popstate`; after the last press the app returns to the top. Returning at once
+   * would lose a press that comes meanwhile, and adding entries instead does not work: browsers skip those that were
+   * added without a touch.
    */
   listenToBack(onBack) {
     let last: number;
@@ -40,7 +41,7 @@ export const appLife: AppLife = {
     };
     const onPopState = () => {
       const now = place();
-      // An address typed behind the open page makes an entry of its own.
+      // The user has typed another URL of this page, which has added a history entry.
       if (now === undefined) return standOnTop();
       const presses = last - now;
       last = now;
@@ -56,6 +57,6 @@ export const appLife: AppLife = {
     };
   },
 
-  /** A page cannot close its window; it leaves a blank one. */
+  /** A page cannot close its window, so this leaves an empty one. */
   exit: () => location.replace('about:blank'),
 };

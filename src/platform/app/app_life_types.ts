@@ -7,6 +7,6 @@ export interface AppLife {
   listen(listener: (state: LifecycleState) => void): Unsubscribe;
   /** The back key of the phone or the back button of the browser. */
   listenToBack(onBack: () => void): Unsubscribe;
-  /** Leaves the app. iOS offers no way to do so, there nothing happens. */
+  /** Leaves the app. Does nothing on iOS, which does not allow it. */
   exit(): void;
 }

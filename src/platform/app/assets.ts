@@ -1,26 +1,29 @@
 import { Image } from 'react-native';
 
-/** What the bundler makes of a packaged file. */
+/** A packaged file, as `require` returns it. */
 export type PackagedFile = number;
 
-/** The app's own files go without a package name. */
+/** The app's own files have no package name. */
 const APP_PACKAGE = '';
 
 const files = new Map<string, Record<string, () => PackagedFile>>();
 
-/** Each package names its files once; a file is loaded when somebody asks for it. */
+/** Registers the files of a package by their paths. Each file is loaded at its first use. */
 export function registerAssets(packageName: string, byPath: Record<string, () => PackagedFile>) {
   files.set(packageName, { ...files.get(packageName), ...byPath });
 }
 
-/** The packaged file behind a path, or nothing when the package has no such file. */
+/** Returns the packaged file with this path, or undefined if the package has none. */
 export function findAsset(path: string, packageName = APP_PACKAGE): PackagedFile | undefined {
   const load = files.get(packageName)?.[path];
   if (__DEV__ && !load) warnOfPackage(path, packageName);
   return load?.();
 }
 
-/** Nothing shows in the place of such a picture, which is easily overlooked. */
+/**
+ * Warns if another package has the file. The missing image itself is easily overlooked, since nothing shows in its
+ * place.
+ */
 function warnOfPackage(path: string, asked: string) {
   const owner = [...files.keys()].find(it => files.get(it)![path]);
   if (owner !== undefined) console.warn(`"${path}" belongs to the package "${owner}", not to "${asked}".`);
@@ -29,10 +32,11 @@ function warnOfPackage(path: string, asked: string) {
 export const allAssets = (): PackagedFile[] =>
   [...files.values()].flatMap(byPath => Object.values(byPath).map(load => load()));
 
-/** How many times as wide as high a packaged picture is. */
+/** The aspect ratio of a packaged image: its width divided by its height. */
 export function assetRatio(file: PackagedFile | undefined): number | undefined {
   if (!file) return undefined;
-  // Phones look a file up by its number; what a browser has is the address with the size.
+  // On phones the file is a number, by which React Native finds its size. In browsers it is an object that contains the
+  // size.
   const { width, height }: { width?: number; height?: number } = Image.resolveAssetSource?.(file) ?? file;
   return width && height ? width / height : undefined;
 }

@@ -1,2 +1,2 @@
-/** A browser lets a page end its work by itself. */
+/** Browsers let a page finish its work in the background. */
 export const finishBehind = <T>(work: Promise<T>): Promise<T> => work;

@@ -1,4 +1,4 @@
 import type { PackagedFile } from './assets';
 
-/** A phone has all packaged files with it. */
+/** On phones all packaged files are part of the app. */
 export async function keepAtHand(_urgent: PackagedFile[]): Promise<void> {}

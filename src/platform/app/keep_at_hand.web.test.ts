@@ -12,18 +12,18 @@ afterEach(() => {
   Reflect.deleteProperty(navigator, 'serviceWorker');
 });
 
-test('with a service worker only what is urgent is fetched', async () => {
+test('downloads only the urgent files if there is a service worker', async () => {
   Object.assign(navigator, { serviceWorker: {} });
   await keepAtHand([9]);
   expect(fetched()).toEqual([9]);
 });
 
-test('without one all files follow', async () => {
+test('downloads all files if there is no service worker', async () => {
   await keepAtHand([9]);
   expect(fetched()).toEqual([9, 1, 2]);
 });
 
-test('a network that has gone ends it quietly', async () => {
+test('stops without an error when a download fails', async () => {
   read.mockRejectedValue(new TypeError('Failed to fetch'));
   await keepAtHand([9]);
   expect(fetched()).toEqual([9]);

@@ -3,13 +3,13 @@ import { allAssets, type PackagedFile } from './assets';
 import { readPackagedBytes } from './packaged_bytes';
 
 /**
- * Fetches packaged files into the browser's cache, so that they show without a network. The service worker does that
- * for all of them, but it takes some seconds, and a page that is not secure has none.
+ * Downloads packaged files into the browser's cache, so that they show offline. The service worker does that for all
+ * files, but only after some seconds, and pages without https have none.
  */
 export async function keepAtHand(urgent: PackagedFile[]): Promise<void> {
   const files = 'serviceWorker' in navigator ? urgent : [...urgent, ...allAssets()];
   try {
-    // One at a time, so that the user's own requests find a free connection.
+    // One at a time, to leave connections free for the user's own requests.
     for (const file of files) await readPackagedBytes(file);
   } catch (error) {
     LogUtil.v(error);

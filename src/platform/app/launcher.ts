@@ -6,7 +6,7 @@ export const launcher: Launcher = {
   async open(url) {
     await Linking.openURL(url);
   },
-  // Systems no longer tell an app which others there are, so it has to try.
+  // Both systems hide which apps are installed, so the only way to find out is to try.
   openApp: scheme =>
     Linking.openURL(scheme).then(
       () => true,

@@ -6,6 +6,6 @@ export const launcher: Launcher = {
   async open(url) {
     await Linking.openURL(url);
   },
-  // A page never learns whether an app has opened.
+  // Browsers do not report whether another app has opened.
   openApp: async () => false,
 };

@@ -1,7 +1,10 @@
 import type { Unsubscribe } from '../emitter';
 import { appLife } from './app_life';
 
-/** Tells when the user leaves for another app, and when she is back. On an iPhone a look at her notifications is neither. */
+/**
+ * Calls `listener` when the app goes to the background and when it returns. On iOS, a look at the notifications does
+ * not count (state `inactive`).
+ */
 export function followAbsence(listener: (isAway: boolean) => void): Unsubscribe {
   let isAway = appLife.state === 'paused';
   return appLife.listen(state => {
@@ -11,7 +14,7 @@ export function followAbsence(listener: (isAway: boolean) => void): Unsubscribe 
   });
 }
 
-/** Tells when the user is back from another app. */
+/** Calls `listener` when the app returns from the background. */
 export const onReturn = (listener: () => void): Unsubscribe =>
   followAbsence(isAway => {
     if (!isAway) listener();

@@ -1,6 +1,9 @@
 import { ChangeNotifier } from '../emitter';
 
-/** Another app that a view of this one plays. While it is in front, this app counts as in the background. */
+/**
+ * Another app that a view of this app fakes, for example for a payment. While it is in front, this app counts as in the
+ * background.
+ */
 class PlayedApp extends ChangeNotifier {
   isInFront = false;
 

@@ -7,7 +7,7 @@ import { LogUtil } from '../log_util';
 import { appLife } from './app_life';
 import { untilInFront } from './until_in_front';
 
-/** Android lets a call go on behind another app while it has a notification. */
+/** Runs a foreground service with a notification. Without one Android would suspend the call in the background. */
 export function stayAlive(title: string, text: string): Unsubscribe {
   let end = () => {};
   const ended = new Promise<void>(resolve => (end = resolve));
@@ -18,15 +18,15 @@ export function stayAlive(title: string, text: string): Unsubscribe {
 async function start(taskTitle: string, taskDesc: string, ended: Promise<void>) {
   let hasCamera = false;
   do {
-    // Android ends an app that asks for the microphone's service while its user looks at another one.
+    // Android crashes an app that starts a service for the microphone while it is in the background.
     const isOver = await Promise.race([untilInFront().then(() => false), ended.then(() => true)]);
     if (isOver) return;
-    // The same happens to one that names what the user has not allowed.
+    // It also crashes if the service uses the microphone or the camera without their permission.
     if (!(await permissions.isGranted(PermissionGroup.microphone))) return;
     hasCamera = await permissions.isGranted(PermissionGroup.camera);
-    // On a phone that is busy with the new call these answers take a while. Who calls may have left the app meanwhile.
+    // These checks may take a while, and the user may have left the app meanwhile: then it waits again.
   } while (appLife.state !== 'resumed');
-  // The service ends with its task, so it cannot be told to end before it has begun.
+  // The service stops when its task ends. A separate call to stop it might come before it has started.
   await background.start(() => ended, {
     taskName: 'call',
     taskTitle,

@@ -1,7 +1,7 @@
 import { Emitter } from '../emitter';
 import { LogUtil } from '../log_util';
 
-/** What goes wrong without ending the app: views that cannot be drawn, and errors that nobody catches. */
+/** Emits errors that do not end the app: views that fail to render, and uncaught errors. */
 export const survivedErrors = new Emitter<unknown>();
 
 export function survive(error: unknown) {
@@ -9,7 +9,10 @@ export function survive(error: unknown) {
   survivedErrors.emit(error);
 }
 
-/** For one step of several, such as those that end a page: the others follow also when it fails. */
+/**
+ * Runs one of several steps, such as those of a page's cleanup. If it throws, the error is reported and the other steps
+ * still run.
+ */
 export function attempt(step: () => void) {
   try {
     step();

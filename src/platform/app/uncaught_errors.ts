@@ -7,9 +7,12 @@ interface Hermes {
   }): void;
 }
 
-/** A release build would end at the first error that nobody catches, and say nothing of promises. */
+/**
+ * Reports uncaught errors and rejected promises. Without this, a release build crashes at the first uncaught error, and
+ * ignores rejected promises.
+ */
 export function surviveUncaughtErrors() {
-  // While developing, React Native shows both by itself.
+  // In development, React Native shows both itself.
   if (__DEV__) return;
   ErrorUtils.setGlobalHandler(survive);
   const { HermesInternal } = globalThis as { HermesInternal?: Hermes };

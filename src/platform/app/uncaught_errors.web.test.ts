@@ -1,7 +1,7 @@
 import { survivedErrors } from './survived_errors';
 import { surviveUncaughtErrors } from './uncaught_errors';
 
-test('errors and promises that nobody catches are reported', () => {
+test('reports uncaught errors and unhandled promise rejections', () => {
   const heard: unknown[] = [];
   survivedErrors.listen(error => heard.push(error));
   surviveUncaughtErrors();

@@ -1,6 +1,6 @@
 import { appLife } from './app_life';
 
-/** Completes at once, or as soon as the user is back in the app. */
+/** Resolves as soon as the app is in the foreground. */
 export const untilInFront = () =>
   new Promise<void>(resolve => {
     const look = () => {

@@ -2,11 +2,11 @@ import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 
 import type { Connection, Connectivity } from './connectivity_types';
 
-// Without this the package asks a foreign host whether the internet is there.
+// Without this, NetInfo sends requests to a foreign host to test the connection.
 NetInfo.configure({ reachabilityShouldRun: () => false });
 
 const toConnection = ({ type, isConnected }: NetInfoState): Connection => {
-  // Android's first answer, before the system has told it anything.
+  // Android's first result, before the system has reported anything.
   if (type === 'unknown') return 'other';
   if (isConnected === false || type === 'none') return 'none';
   if (type === 'cellular') return 'mobile';

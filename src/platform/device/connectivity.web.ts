@@ -1,6 +1,6 @@
 import type { Connection, Connectivity } from './connectivity_types';
 
-/** What some browsers tell about the kind of connection. */
+/** The kind of connection, which only some browsers report. */
 type NetworkInformation = { type?: string };
 
 function current(): Connection {

@@ -4,7 +4,8 @@ const mockTags = new Set<string>();
 let mockIsOn = false;
 let mockArrival: Promise<void> | undefined;
 jest.mock('../app/until_in_front', () => ({ untilInFront: async () => mockArrival }));
-// As on Android (ExpoKeepAwakeManager.kt), where the window of an app that is being drawn anew knows nothing of the old one.
+// Behaves like ExpoKeepAwakeManager.kt on Android: it sets the window's flag only for the first tag, and the window of
+// a recreated activity has no flag.
 jest.mock('expo-keep-awake', () => {
   const insistOnWindow = () => {
     if (mockArrival) throw new Error('The current activity is no longer available');
@@ -25,7 +26,7 @@ jest.mock('expo-keep-awake', () => {
 
 const settled = () => new Promise(resolve => setTimeout(resolve));
 
-it('lets the screen sleep when the last holder has let go, also one that was not granted yet', async () => {
+it('lets the screen turn off after the last release, even if a release comes before its activation', async () => {
   const first = keepAwake();
   keepAwake()();
   await settled();
@@ -36,7 +37,7 @@ it('lets the screen sleep when the last holder has let go, also one that was not
   expect([mockIsOn, mockTags.size]).toEqual([false, 0]);
 });
 
-it('keeps the screen on for the page that stands after Android has drawn the app anew', async () => {
+it('keeps the screen on after Android has recreated the activity', async () => {
   const before = keepAwake();
   await settled();
 

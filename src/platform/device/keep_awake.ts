@@ -6,18 +6,19 @@ import { LogUtil } from '../log_util';
 import { takingTurns } from '../taking_turns';
 
 let holders = 0;
-const inTurn = takingTurns();
+const oneByOne = takingTurns();
 
 /**
- * One after the other, with the app in front. Android refuses both while it draws the app anew: who could not let go then
- * would stand in the way of all later ones.
+ * Runs tasks one after the other, and only in the foreground. expo-keep-awake fails while Android recreates the
+ * activity. If a deactivation failed, its tag would stay, and later activations would have no effect
+ * (ExpoKeepAwakeManager.kt).
  */
 const inFront = (work: () => Promise<void>) =>
-  inTurn(() => untilInFront().then(work)).catch(error => LogUtil.v(`keep awake: ${String(error)}`));
+  oneByOne(() => untilInFront().then(work)).catch(error => LogUtil.v(`keep awake: ${String(error)}`));
 
 /**
- * Keeps the screen on until the returned function is called. Each holder has a tag of its own, so the screen
- * sleeps only when the last has let go. A browser may refuse.
+ * Keeps the screen on until the returned function is called. Each call has a tag of its own, so the screen may turn off
+ * only after the last release. Browsers may refuse.
  */
 export function keepAwake(): Unsubscribe {
   const tag = `holder-${++holders}`;
@@ -37,7 +38,7 @@ export function keepAwake(): Unsubscribe {
   };
 }
 
-/** For work that a phone breaks off when it locks itself, as it does when its user only waits. */
+/** Keeps the screen on during work that the phone would interrupt by locking itself while the user waits. */
 export async function whileAwake<T>(work: () => Promise<T>): Promise<T> {
   const letSleep = keepAwake();
   try {

@@ -5,12 +5,12 @@ import { VolumeManager } from 'react-native-volume-manager';
 import { pause } from '../pause';
 import type { Levels } from './levels_types';
 
-/** Milliseconds in which the phone follows a new volume. */
+/** Milliseconds until the phone has applied a new volume. */
 const FOLLOWING_TIME = 1000;
 
 /**
- * Phones that choose the brightness by themselves may not tell it, which is a failure, and some makers' phones count to
- * thousands. A finger then begins in the middle.
+ * Reading fails on some phones with automatic brightness, and some makers' phones return values up to thousands. The
+ * gesture then starts in the middle.
  */
 async function readBrightness() {
   const value = await getBrightnessAsync().catch(() => NaN);
@@ -22,7 +22,7 @@ const setVolume = (value: number) => VolumeManager.setVolume(value, { type: 'mus
 async function giveVolumeBack(before: number) {
   await setVolume(before);
   await pause(FOLLOWING_TIME);
-  // An iPhone would go on hiding its own display of the volume, also from who presses the volume keys.
+  // Otherwise iOS would go on hiding its volume display, even when the user presses the volume keys.
   await VolumeManager.showNativeVolumeUI({ enabled: true });
 }
 
@@ -35,7 +35,7 @@ export const levels: Levels = {
   brightness: {
     read: readBrightness,
     set: value => setBrightnessAsync(value),
-    // On Android a value of the app's would go on overruling the system's own.
+    // On Android the app's own value would go on overriding the system's.
     giveBack: before =>
       Platform.OS === 'android' ? restoreSystemBrightnessAsync() : setBrightnessAsync(before),
   },

@@ -1,6 +1,6 @@
 import type { Levels } from './levels_types';
 
-/** At the lowest brightness something can still be seen. */
+/** Opacity of the black layer at the lowest brightness, at which the page can still be seen. */
 const DARKEST = 0.8;
 
 let brightness = 1;
@@ -19,7 +19,10 @@ const video = () => [...document.querySelectorAll('video')].findLast(it => !it.c
 
 let changed: HTMLVideoElement | undefined;
 
-/** A browser can set neither. Its volume is that of the video on show, and a black layer takes the light away. */
+/**
+ * Browsers can change neither of the two. The volume is that of the visible video instead, and a black layer darkens
+ * the page.
+ */
 export const levels: Levels = {
   volume: {
     read: async () => video()?.volume ?? 1,

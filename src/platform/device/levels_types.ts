@@ -2,7 +2,7 @@
 interface Level {
   read(): Promise<number>;
   set(value: number): Promise<void>;
-  /** Ends the app's say; `before` is what was read first. */
+  /** Returns control to the system. `before` is the value that was read first. */
   giveBack(before: number): Promise<void>;
 }
 

@@ -4,22 +4,25 @@ import { hasServicesEnabledAsync } from 'expo-location';
 
 import type { Location, Place } from './location_types';
 
-/** Milliseconds that each way of looking may take. */
-const PATIENCE = 15_000;
+/** Milliseconds until each of the two attempts times out. */
+const TIMEOUT = 15_000;
 
-/** By the system alone: Expo's way needs Google's services, and may never answer without them, as on most phones in China. */
+/**
+ * Uses Android's own location service. expo-location needs Google's services, and without them, as on most phones in
+ * China, it may never answer.
+ */
 const ask = (enableHighAccuracy: boolean) =>
   new Promise<Place>((resolve, reject) => {
     geolocation.setRNConfiguration({ skipPermissionRequests: true, locationProvider: 'android' });
     geolocation.getCurrentPosition(
       ({ coords: { latitude, longitude } }) => resolve({ latitude, longitude }),
       ({ message }) => reject(new Error(message)),
-      { enableHighAccuracy, timeout: PATIENCE, maximumAge: 60_000 },
+      { enableHighAccuracy, timeout: TIMEOUT, maximumAge: 60_000 },
     );
   });
 
 export const location: Location = {
-  /** The networks around tell it at once, but not everywhere. */
+  /** Networks nearby give the location at once, but not everywhere. GPS is the fallback. */
   find: () => ask(false).catch(() => ask(true)),
   isServiceOn: hasServicesEnabledAsync,
   async openSettings() {

@@ -5,7 +5,7 @@ import type { Location } from './location_types';
 
 export const location: Location = {
   async find() {
-    // An iPhone takes long for an exact place, and the neighbourhood will do.
+    // iOS takes long for an exact location, and an approximate one is enough.
     const { coords } = await getCurrentPositionAsync({ accuracy: Accuracy.Lowest });
     return { latitude: coords.latitude, longitude: coords.longitude };
   },

@@ -1,6 +1,6 @@
 import type { Location } from './location_types';
 
-const PATIENCE = 15_000;
+const TIMEOUT = 15_000;
 
 export const location: Location = {
   find: () =>
@@ -8,10 +8,10 @@ export const location: Location = {
       navigator.geolocation.getCurrentPosition(
         ({ coords: { latitude, longitude } }) => resolve({ latitude, longitude }),
         ({ message }) => reject(new Error(message)),
-        { timeout: PATIENCE },
+        { timeout: TIMEOUT },
       ),
     ),
-  // A page is not told of the switch; without it `find` fails.
+  // Browsers do not report whether the location service is on. If it is off, `find` rejects.
   isServiceOn: async () => true,
   async openSettings() {},
 };

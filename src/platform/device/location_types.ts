@@ -4,10 +4,10 @@ export interface Place {
 }
 
 export interface Location {
-  /** Where the user is now. The user has allowed to ask by then. */
+  /** Finds the user's location. Request the permission first. */
   find(): Promise<Place>;
-  /** Whether the phone looks for its place at all. */
+  /** Whether the phone's location service is on. */
   isServiceOn(): Promise<boolean>;
-  /** Opens the system's page on which the user can switch that on. */
+  /** Opens the system's settings, where the user can switch the location service on. */
   openSettings(): Promise<void>;
 }

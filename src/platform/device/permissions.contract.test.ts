@@ -1,7 +1,7 @@
 import { permissions } from './permissions';
 import { PermissionGroup } from './permissions_types';
 
-/** What the user answers; null while nobody has asked. */
+/** The user's answer; null before the first request. */
 let mockAnswer: boolean | null;
 let mockAllows: boolean;
 let mockQuestions: number;
@@ -47,7 +47,7 @@ test.each([
   { permission: location, allows: true },
   { permission: location, allows: false },
   { permission: microphone, allows: true },
-])('the user is asked once for $permission and answers $allows', async ({ permission, allows }) => {
+])('asks the user only once for $permission, who answers $allows', async ({ permission, allows }) => {
   mockAllows = allows;
   expect(await permissions.isGranted(permission)).toBe(false);
   expect(mockQuestions).toBe(0);
@@ -58,7 +58,7 @@ test.each([
   expect(mockQuestions).toBe(1);
 });
 
-test("nobody is asked for the app's own files", async () => {
+test("grants access to the app's own files without asking the user", async () => {
   mockAllows = false;
   expect(await permissions.request(storage)).toBe(true);
   expect(await permissions.isGranted(storage)).toBe(true);

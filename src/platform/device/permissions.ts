@@ -16,7 +16,7 @@ type Names = Partial<Record<PermissionGroup, Permission[]>>;
 
 const androidNames = (): Names => {
   const { ACCESS_COARSE_LOCATION, ACCESS_FINE_LOCATION, CAMERA, RECORD_AUDIO } = PERMISSIONS.ANDROID;
-  // Android 12 ignores who asks for the exact place alone.
+  // Android 12 ignores a request for the precise location alone.
   const location = [ACCESS_FINE_LOCATION, ACCESS_COARSE_LOCATION];
   return { camera: [CAMERA], location, locationWhenInUse: location, microphone: [RECORD_AUDIO] };
 };
@@ -33,7 +33,7 @@ const iosNames = (): Names => {
   };
 };
 
-/** What the app declares; the systems refuse anything else without asking. */
+/** The permissions that the app declares. The systems deny any other without asking the user. */
 const NAMES = Platform.OS === 'android' ? androidNames() : iosNames();
 
 async function ask(
@@ -41,7 +41,7 @@ async function ask(
   multiple: typeof checkMultiple,
   notifications: typeof checkNotifications,
 ) {
-  // The app keeps its files in its own folders, which are always open to it; Android 13 never grants more.
+  // The app keeps its files in its own folders, which need no permission. Android 13 never grants this one.
   if (permission === PermissionGroup.storage) return true;
   const answers =
     permission === PermissionGroup.notification
@@ -50,20 +50,25 @@ async function ask(
   return answers.some(it => it === RESULTS.GRANTED || it === RESULTS.LIMITED);
 }
 
-/** Milliseconds. A question is never answered when the system draws the app anew meanwhile. */
-const PATIENCE = 30_000;
+/**
+ * Milliseconds after which the next request may start. A request never settles if Android recreates the activity
+ * meanwhile.
+ */
+const TIMEOUT = 30_000;
 
-/** Of two questions that are open at once Android never answers the later one (ReactActivityDelegate.java, mPermissionsCallback). */
-const inTurn = takingTurns(PATIENCE);
+/**
+ * Android never answers the later one of two simultaneous requests (ReactActivityDelegate.java, mPermissionsCallback).
+ */
+const oneByOne = takingTurns(TIMEOUT);
 
 export const permissions: Permissions = {
   isGranted: permission => ask(permission, checkMultiple, checkNotifications),
   isBlocked: async permission =>
     Object.values(await checkMultiple(NAMES[permission] ?? [])).includes(RESULTS.BLOCKED),
   async request(permission) {
-    // Who gives her approximate place only is asked for the exact one otherwise, each time anew.
+    // Without this check, a user who allows only the approximate location would be asked for the precise one each time.
     if (permission !== PermissionGroup.notification && (await permissions.isGranted(permission))) return true;
-    return inTurn(() => ask(permission, requestMultiple, () => requestNotifications()));
+    return oneByOne(() => ask(permission, requestMultiple, () => requestNotifications()));
   },
   async openSettings() {
     try {

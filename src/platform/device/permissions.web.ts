@@ -1,6 +1,6 @@
 import { PermissionGroup, type Permissions } from './permissions_types';
 
-/** What a browser asks its user about, by its own names. Everything else a page may do anyway. */
+/** The permissions for which browsers ask the user, by their names there. A page may do everything else anyway. */
 const NAMES: Partial<Record<PermissionGroup, PermissionName>> = {
   camera: 'camera',
   location: 'geolocation',
@@ -10,7 +10,10 @@ const NAMES: Partial<Record<PermissionGroup, PermissionName>> = {
   notification: 'notifications',
 };
 
-/** A browser asks at the first use, so this uses the thing for a moment. It fails when the user refuses. */
+/**
+ * Browsers ask the user at the first use, so these functions use the feature for a moment. They reject if the user
+ * denies access.
+ */
 const USES: Partial<Record<PermissionName, () => Promise<void>>> = {
   camera: () => openMedia({ video: true }),
   microphone: () => openMedia({ audio: true }),
@@ -19,7 +22,7 @@ const USES: Partial<Record<PermissionName, () => Promise<void>>> = {
   },
   geolocation: () =>
     new Promise((resolve, reject) => {
-      // No time to find the place: all that counts is whether the page may look for it.
+      // Times out at once: what counts is not the location, but whether the page may request it.
       navigator.geolocation.getCurrentPosition(
         () => resolve(),
         error => (error.code === error.PERMISSION_DENIED ? reject(error) : resolve()),
@@ -33,7 +36,7 @@ async function openMedia(constraints: MediaStreamConstraints) {
     const stream = await navigator.mediaDevices.getUserMedia(constraints);
     for (const track of stream.getTracks()) track.stop();
   } catch (error) {
-    // A missing or busy device is another matter; whoever opens it will say so.
+    // A missing or busy device is ignored here. The code that opens it later reports that.
     if (!(error instanceof DOMException) || error.name === 'NotAllowedError') throw error;
   }
 }
@@ -41,7 +44,7 @@ async function openMedia(constraints: MediaStreamConstraints) {
 async function stateOf(permission: PermissionGroup) {
   const name = NAMES[permission];
   if (!name) return 'granted';
-  // Not every browser tells about every name.
+  // Not every browser supports every name.
   return (await navigator.permissions.query({ name }).catch(() => null))?.state;
 }
 

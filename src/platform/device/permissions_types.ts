@@ -1,4 +1,4 @@
-/** What a system lets an app do only after it has asked the user. */
+/** What an app may do only with the user's permission. */
 export enum PermissionGroup {
   calendar = 'calendar',
   camera = 'camera',
@@ -23,14 +23,14 @@ export enum PermissionGroup {
   unknown = 'unknown',
 }
 
-/** Access to a chosen part, as iOS offers it for photos, counts as granted. */
+/** Partial access, as iOS offers it for photos, counts as granted. */
 export interface Permissions {
   /** Never asks the user. */
   isGranted(permission: PermissionGroup): Promise<boolean>;
-  /** The system says that it will not ask again. Android does not tell. */
+  /** True if the system will not ask the user again. Always false on Android, which does not report this. */
   isBlocked(permission: PermissionGroup): Promise<boolean>;
-  /** Asks the user if need be, and as far as the system still lets the app ask. */
+  /** Asks the user if necessary, and if the system still allows it. */
   request(permission: PermissionGroup): Promise<boolean>;
-  /** Opens the app's page in the system's settings; false where that cannot be done. */
+  /** Opens the app's page in the system's settings. Resolves to false if that is not possible. */
   openSettings(): Promise<boolean>;
 }

@@ -1,4 +1,4 @@
-/** A browser complains of a page that vibrates before its first tap. */
+/** Browsers log an error if a page vibrates before the user's first tap. */
 export function vibrate(milliseconds: number) {
   if (navigator.userActivation?.hasBeenActive) navigator.vibrate?.(milliseconds);
 }

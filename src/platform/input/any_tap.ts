@@ -4,7 +4,10 @@ import type { GestureResponderEvent } from 'react-native';
 const TAP_TIME = 300;
 const TAP_SLOP = 10;
 
-/** Props for a view that hears of taps within it. Unlike a button it takes no touch away from a list inside. */
+/**
+ * Props for a view that reports taps inside it. Unlike a button, it does not become the responder, so a list inside can
+ * still scroll.
+ */
 export function listenToTaps(onTap: () => void): object {
   let start = { x: 0, y: 0, time: 0 };
   return {

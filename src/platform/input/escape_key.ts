@@ -1,2 +1,2 @@
-/** Phones have a way back instead. */
+/** Phones have no such key. */
 export const listenToEscape = (_listener: () => void) => () => {};

@@ -1,4 +1,4 @@
-/** The escape key, unless an input method has a use for it. */
+/** Calls `listener` when Escape is pressed, unless an input method uses the key. */
 export function listenToEscape(listener: () => void) {
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key === 'Escape' && !event.isComposing) listener();

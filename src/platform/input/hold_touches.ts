@@ -1,4 +1,7 @@
 import type { View } from 'react-native';
 
-/** Keeps a finger's moves on a view from the browser while `isHeld`. Phones hand a drag to one owner anyway. */
+/**
+ * Stops the browser from handling touch moves on a view while `isHeld` returns true. Not needed on phones, where only
+ * one view receives a drag.
+ */
 export const holdTouches = (_view: View, _isHeld: () => boolean) => () => {};

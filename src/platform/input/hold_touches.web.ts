@@ -1,6 +1,9 @@
 import type { View } from 'react-native';
 
-/** Without this, Chromium takes a quick swipe for a fling, and the next tap only for the wish to stop it. */
+/**
+ * Without this, Chromium takes a quick swipe for a fling, and the next tap only stops the fling instead of pressing
+ * something.
+ */
 export function holdTouches(view: View, isHeld: () => boolean) {
   const element = view as unknown as HTMLElement;
   const hold = (event: TouchEvent) => event.cancelable && isHeld() && event.preventDefault();

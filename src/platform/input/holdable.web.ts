@@ -1,6 +1,6 @@
 import type { ViewProps, ViewStyle } from 'react-native';
 
-/** A browser would select text, scroll, or open its own menu. */
+/** Also stops the browser from selecting text, scrolling, or opening its context menu. */
 export const holdable = {
   props: {
     onStartShouldSetResponder: () => true,

@@ -2,9 +2,12 @@ import type { TextInput, TextInputChangeEvent, TextInputProps } from 'react-nati
 
 import type { Unsubscribe } from '../emitter';
 
-/** What turns key presses into Chinese characters. Whoever rewrites the text meanwhile destroys its work. */
+/**
+ * An input method composes Chinese characters from key presses. Changing the field's text meanwhile breaks the
+ * composition.
+ */
 export interface InputMethod {
   isComposing(event: TextInputChangeEvent, keyboard?: TextInputProps['keyboardType']): boolean;
-  /** Tells when a piece of text is finished. */
+  /** Calls `listener` when a composition has ended. */
   listenToEnd(field: TextInput, listener: () => void): Unsubscribe;
 }

@@ -1,2 +1,2 @@
-/** For a view around buttons that leave a text field its focus when they are pressed. On phones they do so anyway. */
+/** Props for a view around buttons: pressing one does not take the focus from a text field. Only browsers need them. */
 export const keepFocus: object = {};

@@ -4,26 +4,30 @@ import { safeArea } from '../view/safe_area';
 
 import type { Keyboard } from './keyboard_types';
 
-// iOS tells before the keyboard moves, Android only afterwards.
+// iOS fires its events before the keyboard moves, Android only afterwards.
 const [show, hide] =
   Platform.OS === 'ios'
     ? (['keyboardWillShow', 'keyboardWillHide'] as const)
     : (['keyboardDidShow', 'keyboardDidHide'] as const);
 
 /**
- * Android does not count the navigation bar, behind which the app draws too. A keyboard that floats covers nothing,
- * and counts less than that.
+ * On Android the reported height leaves out the navigation bar, behind which the app draws too. For a floating
+ * keyboard, which covers nothing, it is 0 or negative.
  */
 function coveredBy(keyboardHeight = 0) {
   if (Platform.OS !== 'android') return keyboardHeight;
   return keyboardHeight > 0 ? keyboardHeight + safeArea.bottom : 0;
 }
 
-/** What was told last: the measures that an iPhone gives change only when its keyboard has stopped moving. */
+/**
+ * The height of the last event. `Keyboard.metrics()` would be stale: on iOS it changes only when the keyboard has
+ * stopped moving.
+ */
 let height = coveredBy(NativeKeyboard.metrics()?.height);
 const changes = new Emitter<number>();
 function change(to: number) {
-  // Fields that go with the keyboard would go as soon as one floats.
+  // A floating keyboard opens with the height 0. Fields that close together with the keyboard would take that for its
+  // end.
   if (to === height) return;
   height = to;
   changes.emit(to);

@@ -1,6 +1,6 @@
 import { keyboard } from './keyboard.web';
 
-/** The part of the window that browser bars and the keyboard leave. */
+/** Fakes the part of the window that the browser's bars and the keyboard leave free. */
 const visible = Object.assign(new EventTarget(), { height: 0 });
 
 beforeAll(() => Object.assign(window, { innerHeight: 800, visualViewport: visible }));
@@ -8,8 +8,8 @@ beforeAll(() => Object.assign(window, { innerHeight: 800, visualViewport: visibl
 test.each([
   ['an open keyboard', 500, 300],
   ['a browser bar', 740, 0],
-  ['nothing', 800, 0],
-])('%s covers the window', (_, height, covered) => {
+  ['an uncovered window', 800, 0],
+])('reports the height of the keyboard for %s', (_, height, covered) => {
   const listener = jest.fn();
   const stop = keyboard.listen(listener);
   visible.height = height;
@@ -19,7 +19,7 @@ test.each([
   expect([keyboard.height, listener.mock.calls]).toEqual([covered, [[covered]]]);
 });
 
-test('only what takes text loses the focus', () => {
+test('dismiss() takes the focus from a text field, but not from a button', () => {
   document.body.innerHTML = '<input><button></button>';
   const [field, button] = [document.querySelector('input')!, document.querySelector('button')!];
   for (const [element, keeps] of [

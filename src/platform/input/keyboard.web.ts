@@ -1,6 +1,6 @@
 import type { Keyboard } from './keyboard_types';
 
-/** Browser bars come and go too; only a keyboard takes this much of the window. */
+/** Minimum height of a keyboard. Smaller changes of the visible part come from the browser's own bars. */
 const LEAST_HEIGHT = 120;
 
 function height() {

@@ -2,7 +2,9 @@ import type { View } from 'react-native';
 
 import type { Unsubscribe } from '../emitter';
 
-/** Tells of each move of a mouse over a view. A browser also moves a mouse for a finger, but names the finger. */
+/**
+ * Calls `listener` whenever a mouse moves over a view. Browsers fire the same event for a finger, which does not count.
+ */
 export function listenToMouseMoves(view: View, listener: () => void): Unsubscribe {
   const element = view as unknown as HTMLElement;
   const onMove = (event: PointerEvent) => {

@@ -1,2 +1,2 @@
-/** Phones press by touch. */
+/** Only browsers need this. */
 export const pressByRoleKeys = () => {};

@@ -1,6 +1,9 @@
 const KEYS: Record<string, string> = { link: 'Enter', checkbox: ' ', radio: ' ', switch: ' ', tab: ' ' };
 
-/** Lets the keyboard press what looks like a link or a tick but is none to the browser. */
+/**
+ * Lets the keyboard press elements that are a link or a checkbox only by their `role`. Browsers handle keys only for
+ * native ones.
+ */
 export function pressByRoleKeys() {
   const onKeyDown = (event: KeyboardEvent) => {
     const target = event.target as HTMLElement;
@@ -9,6 +12,6 @@ export function pressByRoleKeys() {
     event.preventDefault();
     target.click();
   };
-  // On its way down: what can be pressed keeps the event to itself.
+  // In the capture phase, since pressable views stop the propagation of the event.
   document.addEventListener('keydown', onKeyDown, true);
 }

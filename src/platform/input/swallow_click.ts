@@ -1,2 +1,2 @@
-/** On phones a finger that has dragged something presses nothing. */
+/** On phones the end of a drag presses nothing. */
 export function swallowClick() {}

@@ -1,4 +1,4 @@
-/** Call it when a drag ends: a browser takes the end of a mouse's drag for a click on what lies below. */
+/** Call this when a drag ends. Browsers fire a click on the element under the mouse then, which this ignores. */
 export function swallowClick() {
   const swallow = (event: Event) => event.stopPropagation();
   window.addEventListener('click', swallow, { capture: true });

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import type { TouchFilterProps } from './touch_filter_types';
 
 /**
- * Hears of each finger before the views inside do. To take a press from them it becomes the responder in their
- * place. `display: contents` leaves it without a native view: below one that responds, no list would scroll.
+ * Sees each touch before the views inside do. To suppress a press, it becomes the responder in their place. `display:
+ * contents` leaves it without a native view: inside a native view that is the responder, no list would scroll.
  */
 export const TouchFilter = ({ mayPress, onLifted, children }: TouchFilterProps) => (
   <View

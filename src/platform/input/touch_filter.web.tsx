@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import type { TouchFilterProps } from './touch_filter_types';
 
-/** In a browser a press is a click. */
+/** In browsers a press is a click, so this suppresses clicks. */
 export function TouchFilter({ mayPress, onLifted, children }: TouchFilterProps) {
   const ask = useEffectEvent(mayPress);
   const tellLifted = useEffectEvent(onLifted);
@@ -19,7 +19,7 @@ export function TouchFilter({ mayPress, onLifted, children }: TouchFilterProps) 
     window.addEventListener(
       'click',
       event => {
-        // Clicks of keys and scripts have no count.
+        // `detail` is 0 for clicks by the keyboard or by scripts. They are never suppressed.
         if (!isRefused || !event.detail) return;
         event.stopPropagation();
         event.preventDefault();

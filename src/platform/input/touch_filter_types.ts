@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-/** Where and when a finger touches the window; times of one filter can be compared with each other only. */
+/** Where and when a finger touches the window. A `time` can only be compared with others of the same filter. */
 export interface Touch {
   x: number;
   y: number;
@@ -8,7 +8,10 @@ export interface Touch {
 }
 
 export interface TouchFilterProps {
-  /** A finger has come down. When the answer is no, it presses nothing; it may still scroll and focus a field. */
+  /**
+   * Called when a finger touches the window. If it returns false, the touch presses nothing, but it may still scroll
+   * and focus a field.
+   */
   mayPress(touch: Touch): boolean;
   onLifted(time: number): void;
   children: ReactNode;

@@ -1,4 +1,4 @@
 import { Emitter } from '../emitter';
 
-/** Emits for each finger that comes down on the app, wherever that is. */
+/** Fires for each finger that touches the app, wherever that is. */
 export const touches = new Emitter();

@@ -3,7 +3,10 @@ import type { View } from 'react-native';
 import type { Unsubscribe } from '../emitter';
 import type { WheelTurn } from './wheel_types';
 
-/** Two fingers that spread on a touchpad come as a wheel with the control key, in far smaller steps. */
+/**
+ * Browsers report a pinch on a touchpad as a wheel with the control key, in far smaller steps. This factor makes up for
+ * that.
+ */
 const PINCH = 5;
 
 export function listenToWheel(view: View, listener: (turn: WheelTurn) => boolean): Unsubscribe {

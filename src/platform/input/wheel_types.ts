@@ -1,7 +1,7 @@
 export interface WheelTurn {
   deltaX: number;
   deltaY: number;
-  /** The pointer, measured from the corner of the view. */
+  /** The position of the pointer within the view. */
   x: number;
   y: number;
 }

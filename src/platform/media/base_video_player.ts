@@ -2,9 +2,9 @@ import { clamp } from '../clamp';
 import { ChangeNotifier, type Unsubscribe } from '../emitter';
 import { hearing, type Place } from './sound/hearing';
 
-/** What a player does at the moment. All times are in milliseconds. */
+/** The state of a player. All times are in milliseconds. */
 export interface VideoValue {
-  /** None until the video is known, infinite for a live picture. */
+  /** Null until the video has loaded, infinite for a live stream. */
   readonly duration: number | null;
   readonly position: number;
   readonly buffered: readonly { readonly start: number; readonly end: number }[];
@@ -24,19 +24,22 @@ const NOTHING: VideoValue = {
   errorDescription: null,
 };
 
-/** Plays the video behind one address. It notifies whenever its value is another one. */
+/** Plays the video at one URL. Notifies its listeners whenever `value` changes. */
 export abstract class BaseVideoPlayer extends ChangeNotifier {
   value = NOTHING;
-  /** What was asked for last. A video that still loads, or that the system has interrupted, follows as soon as it can. */
+  /**
+   * Whether the video should play. One that is still loading, or that the system has interrupted, starts as soon as it
+   * can.
+   */
   isWanted = false;
-  /** The user can play it again by hand. */
+  /** The video has a play button, with which the user can resume it. */
   hasButton = false;
   protected isLooping = false;
   private isOpened = false;
-  private isLetGo = false;
-  /** Where the video stood when it failed or was let go. */
-  private placeOfReturn = 0;
-  private fallSilent: Unsubscribe | null = null;
+  private isUnloaded = false;
+  /** The position from which to continue after an error or `unload`. */
+  private resumePosition = 0;
+  private releaseSound: Unsubscribe | null = null;
 
   constructor(
     readonly url: string,
@@ -46,14 +49,14 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
   }
 
   /**
-   * Completes as soon as the video is known; fails when it cannot be had, and then tries again the next time, from where
-   * it has stood. A player that is disposed meanwhile answers no more.
+   * Resolves when the video has loaded, and rejects when it fails. Called again after an error, it retries from the
+   * last position. After `dispose` the promise may stay pending.
    */
   initialize(): Promise<void> {
     if (!this.isOpened || this.value.errorDescription !== null) {
       this.isOpened = true;
-      // One that fails again before it is known has not moved.
-      this.placeOfReturn = this.value.position || this.placeOfReturn;
+      // A retry that fails before the video has loaded has no position: keep the earlier one.
+      this.resumePosition = this.value.position || this.resumePosition;
       this.value = NOTHING;
       this.open();
       this.notifyListeners();
@@ -71,28 +74,28 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
     });
   }
 
-  /** Gives back the memory that it takes, and asks for no more data, until it is opened anew by `takeUp`. */
-  letGo() {
+  /** Frees the video's memory and stops its download until `restore` is called. */
+  unload() {
     if (!this.isOpened) return;
-    this.placeOfReturn = this.value.position || this.placeOfReturn;
+    this.resumePosition = this.value.position || this.resumePosition;
     this.isOpened = false;
-    this.isLetGo = true;
+    this.isUnloaded = true;
     this.value = NOTHING;
     this.shut();
     this.notifyListeners();
   }
 
-  /** Goes on from where it was let go, and stands still there if it did so before. */
-  takeUp() {
-    if (!this.isLetGo) return;
-    this.isLetGo = false;
-    // A failure is one of its values.
+  /** Loads an unloaded video again. It continues from the same position, and stays paused if it was paused. */
+  restore() {
+    if (!this.isUnloaded) return;
+    this.isUnloaded = false;
+    // `value` reports errors.
     this.initialize().catch(() => {});
   }
 
   async play() {
     this.isWanted = true;
-    this.fallSilent ??= hearing.play(this.place, isHeard => this.setMuted(!isHeard));
+    this.releaseSound ??= hearing.play(this.place, isHeard => this.setMuted(!isHeard));
     if (this.value.duration !== null) await this.start();
   }
 
@@ -101,7 +104,7 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
     await this.rest();
   }
 
-  /** A place beyond either end means that end. */
+  /** Clamps positions outside the video. */
   async seekTo(position: number): Promise<void> {
     const { duration } = this.value;
     if (duration !== null && Number.isFinite(duration)) this.jump(clamp(position, 0, duration));
@@ -113,7 +116,7 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
   }
 
   override dispose() {
-    this.isLetGo = false;
+    this.isUnloaded = false;
     this.end();
     super.dispose();
   }
@@ -123,39 +126,39 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
   protected abstract rest(): Promise<void>;
   protected abstract setMuted(isMuted: boolean): void;
 
-  /** Loads the video from its start. */
+  /** Starts to load the video. */
   protected abstract open(): void;
-  /** Drops all that is loaded. */
+  /** Releases all that is loaded. */
   protected abstract shut(): void;
   protected abstract jump(position: number): void;
 
   protected change(part: Partial<VideoValue>) {
     if (!this.isOpened) return;
-    const wasKnown = this.value.duration !== null;
+    const wasLoaded = this.value.duration !== null;
     this.value = { ...this.value, ...part };
     const { duration, position, isPlaying, errorDescription } = this.value;
     const isOver = duration !== null && position >= duration && !isPlaying && !this.isLooping;
     if (errorDescription !== null || isOver) this.end();
-    else if (!wasKnown && duration !== null) this.begin();
+    else if (!wasLoaded && duration !== null) this.begin();
     this.notifyListeners();
   }
 
   private begin() {
-    const place = this.placeOfReturn;
-    this.placeOfReturn = 0;
+    const place = this.resumePosition;
+    this.resumePosition = 0;
     if (place) void this.seekTo(place);
     if (this.isWanted) void this.start();
   }
 
   private end() {
     this.isWanted = false;
-    this.fallSilent?.();
-    this.fallSilent = null;
+    this.releaseSound?.();
+    this.releaseSound = null;
   }
 }
 
 export interface VideoViewProps<Player> {
   player: Player;
-  /** "cover" fills the view and cuts off what is too much; "fill" stretches the picture. */
+  /** "cover" fills the view and crops the video; "fill" stretches it. */
   fit?: 'contain' | 'cover' | 'fill';
 }

@@ -13,30 +13,35 @@ import { turnFilm } from './film_turn';
 
 const QUALITY = 0.9;
 /**
- * With less of its weight along its face a phone lies flat, and nobody can tell which way it is held. Android's own cameras
- * draw the line here too.
+ * Minimum acceleration along the screen, in g. With less, the phone lies flat and its orientation is unknown. Android's
+ * own camera apps use the same limit.
  */
 const FLAT = 0.45;
-/** Milliseconds between two looks at how it is held. */
-const LOOK_INTERVAL = 100;
+/** Milliseconds between two readings of the accelerometer. */
+const MOTION_INTERVAL = 100;
 /**
- * Milliseconds in which the camera changes between photos and films; not every system reports the end of it. An
- * iPhone that is told to film too early ends the app.
+ * Milliseconds in which the camera switches between photos and videos; not every system reports the end of that. iOS
+ * crashes the app if a recording starts too early.
  */
 const MODE_TIME = Platform.OS === 'ios' ? 800 : 500;
-/** Milliseconds between two orders to stop. */
+/** Milliseconds between two calls of `stopRecording`. */
 const STOP_INTERVAL = 100;
-/** The least width of a tablet. Some are made to lie, and their films are right while they stand on a side. */
+/**
+ * Minimum width of a tablet. The natural orientation of some tablets is landscape: held upright, they seem to stand on
+ * a side here, but their videos are right.
+ */
 const TABLET_WIDTH = 600;
 
 export class CameraController implements Camera {
   view: CameraView | null = null;
   readonly mode = new ValueNotifier<CameraMode>('picture');
-  /** Tells null when the camera is ready, or else why it is not. */
+  /** Emits null when the camera is ready, and an error when it cannot be opened. */
   readonly reports = new Emitter<Error | null>();
 
   private motion?: { remove(): void };
-  /** Which side the phone lies on, or 0 while it stands upright. For Android the left one is 1 and the right one -1. */
+  /**
+   * The edge on which the phone stands, or 0 while it is upright. On Android 1 is the left edge and -1 the right one.
+   */
   private side = 0;
   private film: Promise<{ uri: string } | undefined> | null = null;
 
@@ -47,10 +52,11 @@ export class CameraController implements Camera {
   }
 
   initialize() {
-    Accelerometer.setUpdateInterval(LOOK_INTERVAL);
-    // Android would start the package's DeviceMotion anew at each return to the app, and nothing would stop it.
+    Accelerometer.setUpdateInterval(MOTION_INTERVAL);
+    // Not `DeviceMotion`: on Android expo-sensors restarts it whenever the app returns to the foreground, and nothing
+    // stops it.
     this.motion = Accelerometer.addListener(({ x, y }) => {
-      // A film stays as it has begun.
+      // A video keeps the orientation with which its recording has started.
       if (!this.film && Math.hypot(x, y) > FLAT) this.side = Math.abs(y) > Math.abs(x) ? 0 : Math.sign(x);
     });
     return this.nextReport();
@@ -64,13 +70,13 @@ export class CameraController implements Camera {
 
   async startRecording() {
     await this.changeMode('video');
-    // It answers at the end of the recording, and so does its failure.
+    // `recordAsync` settles at the end of the recording, also with an error.
     this.film = this.view!.recordAsync();
     this.film.catch(() => {});
   }
 
   async stopRecording(path: string) {
-    // An iPhone forgets a stop that comes before the film has begun.
+    // iOS ignores a stop before the recording has really started, so this repeats it.
     const orders = setInterval(() => this.view?.stopRecording(), STOP_INTERVAL);
     this.view?.stopRecording();
     try {
@@ -83,15 +89,15 @@ export class CameraController implements Camera {
     }
   }
 
-  /** The camera itself closes with its preview. */
+  /** The camera closes when its preview unmounts. */
   dispose() {
     this.motion?.remove();
     if (this.film) this.view?.stopRecording();
   }
 
   /**
-   * Android's camera turns its photos with the phone, but its films with the page alone, which stays upright on nearly all:
-   * ExpoCameraView.kt, onOrientationChanged.
+   * On Android expo-camera turns photos with the phone, but videos only with the screen, which stays in portrait on
+   * nearly all phones (ExpoCameraView.kt, onOrientationChanged).
    */
   private setUpright(film: string) {
     const { width, height } = Dimensions.get('screen');

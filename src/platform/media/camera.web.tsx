@@ -6,8 +6,8 @@ import { type Camera, type Lens, NoCameraError } from './camera_types';
 import { writeJpeg } from './media_tools.web';
 
 const QUALITY = 0.9;
-/** What phones can play comes first. */
-const FILM_TYPES = [
+/** In order of preference: formats that phones can play come first. */
+const VIDEO_TYPES = [
   'video/mp4;codecs=avc1.42E01E,mp4a.40.2',
   'video/mp4;codecs=avc1.42E01E,opus',
   'video/mp4',
@@ -18,7 +18,7 @@ const isMissing = (error: unknown) => (error as DOMException).name === 'NotFound
 async function openStream(lens: Lens) {
   const isUpright = window.innerHeight >= window.innerWidth;
   const [width, height] = isUpright ? [720, 1280] : [1280, 720];
-  // A computer's camera looks neither way, and answers for both.
+  // A computer's camera has no facing mode, and is used for both.
   const video = { facingMode: lens === 'back' ? 'environment' : 'user', width, height };
   const open = (audio: boolean) => navigator.mediaDevices.getUserMedia({ video, audio });
   try {
@@ -53,7 +53,7 @@ export class CameraController implements Camera {
   }
 
   async startRecording() {
-    const mimeType = FILM_TYPES.find(it => MediaRecorder.isTypeSupported(it));
+    const mimeType = VIDEO_TYPES.find(it => MediaRecorder.isTypeSupported(it));
     const recorder = new MediaRecorder(this.stream!, { mimeType });
     const parts: Blob[] = [];
     recorder.ondataavailable = ({ data }) => parts.push(data);

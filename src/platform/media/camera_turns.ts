@@ -1,21 +1,21 @@
 import { Emitter, type Unsubscribe } from '../emitter';
 
-/** The native preview closes its camera a little after it has left the page. */
+/** Milliseconds until the native preview has closed its camera after unmounting. */
 const CLOSING = 300;
 let previews = 0;
 
 /**
- * The app has closed the camera with which it takes photos. A phone runs one camera at a time, the last that was opened,
- * and a call does not get its own back by itself.
+ * Fires when the app no longer uses the camera for photos. A phone runs only one camera at a time, so a video call has
+ * lost its own and has to restart it.
  */
 export const cameraIsFree = new Emitter();
 
-/** From now until the returned function is called the app takes photos. */
+/** Marks the camera as used for photos until the returned function is called. */
 export function takeCamera(): Unsubscribe {
   previews++;
   return () => {
     previews--;
-    // The other lens may follow at once.
+    // Another preview may mount at once, with the other lens.
     setTimeout(() => previews || cameraIsFree.emit(), CLOSING);
   };
 }

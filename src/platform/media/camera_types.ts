@@ -1,19 +1,19 @@
 export type Lens = 'back' | 'front';
 
-/** The device has no camera that looks this way. */
+/** The device has no camera that faces this way. */
 export class NoCameraError extends Error {}
 
-/** One camera with the microphone, from its opening until it is disposed. `CameraPreview` has to show it. */
+/** A camera with its microphone, open until `dispose`. Needs a mounted `CameraPreview`. */
 export interface Camera {
-  /** Whether its picture is higher than wide. */
+  /** Whether photos and videos are in portrait format. */
   readonly isUpright: boolean;
   initialize(): Promise<void>;
   /** Writes a JPEG. */
   takePicture(path: string): Promise<void>;
-  /** Completes when the recorder runs. */
+  /** Resolves when the recording has started. */
   startRecording(): Promise<void>;
-  /** Completes when the film lies at `path`. */
+  /** Resolves when the video is at `path`. */
   stopRecording(path: string): Promise<void>;
-  /** At any time; a running recording is dropped. */
+  /** May be called at any time, and discards a running recording. */
   dispose(): void;
 }

@@ -3,11 +3,11 @@ import { Platform } from 'react-native';
 
 import { keyValue } from '../storage/key_value';
 
-/** Bytes of films that Android keeps for another look. By itself it would take a gigabyte. */
+/** Maximum size of expo-video's cache on Android, in bytes. Its default is a gigabyte. */
 const LIMIT = 200 << 20;
 const KEY = 'film_cache';
 
-/** Android remembers it, and takes it only while there is no player. */
+/** expo-video stores the limit, and accepts a new one only while no player exists. */
 export async function limitFilmCache() {
   const store = keyValue.openCache();
   if (Platform.OS !== 'android' || store.get(KEY) === LIMIT) return;

@@ -1,2 +1,2 @@
-/** A browser sees to that itself. */
+/** Browsers limit their cache themselves. */
 export async function limitFilmCache() {}

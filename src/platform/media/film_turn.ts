@@ -2,11 +2,16 @@ import { File, type FileHandle, FileMode } from 'expo-file-system';
 
 type Place = [start: number, end: number];
 
-/** How far before the end of a track's head its turn and its width stand. A sound has no width. */
-const TURN = 44;
+/**
+ * Where the rotation matrix and the width start, in bytes before the end of a track header. Audio tracks have the width
+ * 0.
+ */
+const MATRIX = 44;
 const WIDTH = 8;
-/** Where a dot to the right and a dot below are shown: both across and down, in four bytes each. */
-const DIRECTIONS = [0, 12];
+/**
+ * Offsets in the matrix of the two vectors to which the x axis and the y axis are mapped. Each has two 32-bit numbers.
+ */
+const AXES = [0, 12];
 
 function read(film: FileHandle, start: number, length: number) {
   film.offset = start;
@@ -14,13 +19,13 @@ function read(film: FileHandle, start: number, length: number) {
   return new DataView(buffer, byteOffset);
 }
 
-/** What the boxes called `name` hold that lie side by side in this place of an MP4. */
+/** The contents of all boxes called `name` that lie directly in this part of an MP4 file. */
 function boxesIn(film: FileHandle, [start, end]: Place, name: string) {
   const found: Place[] = [];
   for (let next = start; next < end;) {
     const head = read(film, next, 16);
     const length = head.getUint32(0);
-    // A long box tells its length behind its name, and the last one none if it fills the rest.
+    // A length of 1 means that a 64-bit length follows the name; 0 means that the box reaches to the end.
     const size = length === 1 ? head.getUint32(8) * 2 ** 32 + head.getUint32(12) : length || end - next;
     const its = String.fromCharCode(...[4, 5, 6, 7].map(it => head.getUint8(it)));
     if (its === name) found.push([next + 8, next + size]);
@@ -31,17 +36,19 @@ function boxesIn(film: FileHandle, [start, end]: Place, name: string) {
 
 function turnTrack(film: FileHandle, [, end]: Place, direction: 1 | -1) {
   if (!read(film, end - WIDTH, 4).getUint32(0)) return;
-  const turn = read(film, end - TURN, 20);
-  for (const at of DIRECTIONS) {
+  const turn = read(film, end - MATRIX, 20);
+  for (const at of AXES) {
     const [across, down] = [turn.getInt32(at), turn.getInt32(at + 4)];
     turn.setInt32(at, -down * direction);
     turn.setInt32(at + 4, across * direction);
   }
-  film.offset = end - TURN;
+  film.offset = end - MATRIX;
   film.writeBytes(new Uint8Array(turn.buffer, turn.byteOffset, turn.byteLength));
 }
 
-/** Players will show the film turned by a quarter, to the right (1) or to the left (-1). */
+/**
+ * Turns an MP4 by 90° for all players, clockwise (1) or counterclockwise (-1), by changing the rotation in its header.
+ */
 export function turnFilm(address: string, direction: 1 | -1) {
   const film = new File(address).open(FileMode.ReadWrite);
   try {

@@ -12,7 +12,7 @@ beforeEach(() => {
   });
 });
 
-test('saves a picture under its own name, without cookies for its host', async () => {
+test('saves an image under its own name, and sends no cookies to its host', async () => {
   const fetch = answer('image/webp');
   const result = await gallery.save('http://oss/dir/a.png?x-oss-process=image/format,webp');
   expect(result).toEqual({ isSuccess: true, filePath: 'a.png' });
@@ -22,8 +22,8 @@ test('saves a picture under its own name, without cookies for its host', async (
 
 test.each([
   ['an error', 'image/png', false],
-  ['a page', 'text/html', true],
-])('%s in the place of the picture is no success', async (_, type, ok) => {
+  ['a web page', 'text/html', true],
+])('rejects and saves nothing when the server answers with %s', async (_, type, ok) => {
   answer(type, ok);
   await expect(gallery.save('http://oss/a.png')).rejects.toThrow();
   expect(saved).toEqual([]);

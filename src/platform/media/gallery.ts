@@ -5,8 +5,8 @@ import { Platform } from 'react-native';
 import type { Gallery } from './gallery_types';
 
 /**
- * From Android 11 on every app may add photos: a question would be in the way, and a "no" would count for nothing. An
- * iPhone has a question of its own for adding, which whoever lets the app see her photos need not be asked too.
+ * Since Android 11 an app may add photos without a permission. iOS has a separate permission for adding photos; it is
+ * not requested if the user has already allowed access to all photos.
  */
 const mayAdd = async () =>
   (Platform.OS === 'android' && Platform.Version >= 30) ||
@@ -14,16 +14,16 @@ const mayAdd = async () =>
   (await requestPermissionsAsync(true)).granted;
 
 /**
- * Android tells a picture by the end of its name, and finds that in a plain name alone: not in "客厅+餐厅@2x.jpg"
- * (MimeTypeMap, getFileExtensionFromUrl). What a storage sends without saying what it is may end in ".bin".
+ * Android detects an image by its extension, but finds none in a name with special characters, such as "客厅+餐厅@2x.jpg"
+ * (MimeTypeMap.getFileExtensionFromUrl). If the server sends no content type, the name may end in ".bin".
  */
-function makePlain(file: File, address: string) {
+function fixName(file: File, address: string) {
   let name = file.name.replace(/[^\w.() \u0080-\uFFFF-]/g, '_').replace(/\.bin$/, Paths.extname(address));
   if (isJpeg(file) && !/\.jpe?g$/i.test(name)) name = `${name.replace(/\.\w+$/, '')}.jpg`;
   if (name !== file.name) file.rename(name);
 }
 
-/** A screenshot is made smaller before it is sent, and keeps its ".png". An iPhone's photos go by the name. */
+/** A compressed screenshot is a JPEG that is still called ".png". The photo library of iOS goes by the name. */
 function isJpeg(file: File) {
   const handle = file.open(FileMode.ReadOnly);
   try {
@@ -38,13 +38,13 @@ export const gallery: Gallery = {
   async save(address) {
     if (!(await mayAdd())) return { isSuccess: false, filePath: '' };
     if (address.startsWith('file:')) return { isSuccess: true, filePath: (await Asset.create(address)).id };
-    // Unless somebody follows the progress, Android loads on the one thread that all of Expo's calls wait for.
+    // Without a progress callback, Android downloads on the thread that all of Expo's async functions share.
     const onProgress = () => {};
-    // Nor does it take an address with a blank or one of these in it.
+    // Android also rejects URLs with spaces or one of these characters.
     const href = new URL(address).href.replace(/[[\]|]/g, encodeURIComponent);
     const file = await File.downloadFileAsync(href, Paths.cache, { idempotent: true, onProgress });
     try {
-      makePlain(file, address);
+      fixName(file, address);
       const { id } = await Asset.create(file.uri);
       return { isSuccess: true, filePath: id };
     } finally {

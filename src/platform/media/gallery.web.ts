@@ -1,7 +1,7 @@
 import { saveToDownloads } from '../storage/save_to_downloads.web';
 import type { Gallery } from './gallery_types';
 
-/** A browser has no photo library; the picture goes where its downloads go. */
+/** Browsers have no photo library, so the image is saved as a download. */
 export const gallery: Gallery = {
   async save(address) {
     const response = await fetch(address, { credentials: 'omit' });

@@ -4,6 +4,9 @@ interface GallerySaveResult {
 }
 
 export interface Gallery {
-  /** Downloads a picture and adds it to the user's photos. No success: she does not let the app; else it throws. */
+  /**
+   * Downloads an image and adds it to the user's photos. `isSuccess` is false if the user denies access. Throws after
+   * any other failure.
+   */
   save(address: string): Promise<GallerySaveResult>;
 }

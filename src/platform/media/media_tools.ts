@@ -11,26 +11,26 @@ import { takingTurns } from '../taking_turns';
 import type { MediaInfo, MediaTools, Size } from './media_tools_types';
 import { shrunk } from './shrunk';
 
-/** The longer side of a film that is sent. */
+/** The longer side of a compressed video, in pixels. */
 const VIDEO_SIZE = 1280;
 
 async function readVideo(path: string): Promise<MediaInfo> {
   const address = await files.addressOf(path);
-  // The film names its sides as the camera lay, not as it is seen. Without any picture in it this fails, while on
-  // iOS the next call would never end.
+  // The metadata of a video ignores its rotation; a thumbnail does not. Without a video track this call fails, while
+  // `getVideoMetaData` would never settle on iOS.
   const { width, height } = await getThumbnailAsync(address, { quality: 0 });
   const { duration } = await getVideoMetaData(address);
   return { path, width, height, fileSize: (await files.size(path)) ?? 0, duration: duration * 1000 };
 }
 
-/** Making a picture smaller may take hundreds of megabytes, so one waits for the other. */
-const inTurn = takingTurns();
+/** Scaling an image down may take hundreds of megabytes, so only one is processed at a time. */
+const oneByOne = takingTurns();
 
-/** The app's own module for Android, in `modules/pictures`. Its qualities go up to 100. */
+/** The app's own module for Android, in `modules/pictures`. Its `quality` ranges up to 100. */
 const android = () =>
   requireNativeModule<{
     writeJpeg(picture: ImageRef, path: string, quality: number): Promise<void>;
-    /** False before Android 9, and for what the system cannot read. */
+    /** Resolves to false before Android 9, and for images that the system cannot read. */
     writeSmaller(
       path: string,
       target: string,
@@ -40,7 +40,7 @@ const android = () =>
     ): Promise<boolean>;
   }>('Pictures');
 
-/** An iPhone puts a picture that can be seen through on white, and so does the app's own module. */
+/** Transparent images get a white background: from iOS itself, and on Android from the app's own module. */
 async function writeJpeg(picture: ImageRef, target: string, quality: number) {
   if (Platform.OS === 'android') return android().writeJpeg(picture, target, Math.round(100 * quality));
   const { uri } = await picture.saveAsync({ compress: quality, format: SaveFormat.JPEG });
@@ -48,8 +48,9 @@ async function writeJpeg(picture: ImageRef, target: string, quality: number) {
 }
 
 /**
- * Makes a picture smaller while it is read. The package reads it as a whole, which takes up to 400 MB for a large photo, and puts
- * it into the memory of the phone's graphics. On many phones that has no room for a long screenshot (HardwareBitmapUploader.cpp).
+ * Scales an image down while it is decoded. expo-image-manipulator decodes it in full size, which takes up to 400 MB
+ * for a large photo, and uploads it to the GPU, where long screenshots do not fit on many phones
+ * (HardwareBitmapUploader.cpp).
  */
 const writeSmaller = async (path: string, target: string, quality: number, { width, height }: Size) =>
   Platform.OS === 'android' &&
@@ -72,12 +73,13 @@ async function makeSmaller(...task: Parameters<MediaTools['compressPicture']>) {
 }
 
 export const mediaTools: MediaTools = {
-  compressPicture: (...task) => inTurn(() => makeSmaller(...task)),
+  compressPicture: (...task) => oneByOne(() => makeSmaller(...task)),
   readVideo,
   async compressVideo(path) {
     const film = await files.addressOf(path);
     const address = await againInFront(() => whileAwake(() => Video.compress(film, { maxSize: VIDEO_SIZE })));
-    // An iPhone empties the tools' own folder at any time, and nobody else ever does.
+    // Moves the video out of the folder of react-native-compressor: iOS may empty that at any time, and on Android
+    // nothing ever does.
     const target = `${files.temporary}/${Date.now()}_${address.split('/').pop()}`;
     await files.take(address, target);
     return readVideo(target);

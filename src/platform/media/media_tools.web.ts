@@ -10,7 +10,7 @@ export async function writeJpeg(
 ) {
   const canvas = new OffscreenCanvas(width, height);
   const context = canvas.getContext('2d')!;
-  // A JPEG knows no transparency: a plan's black lines would lie on black.
+  // JPEG has no transparency: the black lines of a transparent floor plan would lie on black.
   context.fillStyle = 'white';
   context.fillRect(0, 0, width, height);
   context.drawImage(picture, 0, 0, width, height);
@@ -18,7 +18,7 @@ export async function writeJpeg(
   await files.take(URL.createObjectURL(jpeg), target);
 }
 
-/** Lets `look` see a film that shows its first picture. */
+/** Calls `look` with a video whose first frame has loaded. */
 async function withVideo<T>(path: string, look: (video: HTMLVideoElement) => T | Promise<T>): Promise<T> {
   const video = document.createElement('video');
   video.muted = true;
@@ -51,7 +51,7 @@ export const mediaTools: MediaTools = {
     picture.close();
   },
   readVideo,
-  // A browser has no tool for it; the film goes out as it is.
+  // Browsers cannot compress videos, so the original is sent.
   compressVideo: readVideo,
   takeFirstFrame: (path, target) =>
     withVideo(path, video =>

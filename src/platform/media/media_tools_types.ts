@@ -11,16 +11,16 @@ export interface MediaInfo extends Size {
   duration: number;
 }
 
-/** Makes pictures and films small enough to be sent. */
+/** Makes images and videos small enough to be sent. */
 export interface MediaTools {
   /**
-   * Writes a picture as JPEG to `target`, upright and without what the camera noted. It shrinks until one side has come
-   * down to that of `least`. `quality` goes from 0 to 1.
+   * Writes an image as an upright JPEG without metadata to `target`. It is scaled down until one side has the length
+   * that `least` gives for it. `quality` ranges from 0 to 1.
    */
   compressPicture(path: string, target: string, quality: number, least: Size): Promise<void>;
   readVideo(path: string): Promise<MediaInfo>;
-  /** Makes a smaller copy with its sound. */
+  /** Makes a smaller copy of a video, including its sound. */
   compressVideo(path: string): Promise<MediaInfo>;
-  /** Writes the first picture of a film as JPEG to `target`. */
+  /** Writes the first frame of a video as JPEG to `target`. */
   takeFirstFrame(path: string, target: string): Promise<void>;
 }

@@ -1,4 +1,7 @@
-/** What a browser cannot play by itself gets a player that feeds the element; both are large, and seldom needed. */
+/**
+ * Loaders for formats that browsers cannot play themselves. Their libraries are large and seldom needed, so they are
+ * imported on demand.
+ */
 const FEEDERS: Record<string, typeof feedFlv> = { flv: feedFlv, m3u8: feedHls };
 
 type Fail = (description: string) => void;
@@ -36,7 +39,7 @@ function feedDirectly(element: HTMLVideoElement, url: string) {
 async function feedFlv(element: HTMLVideoElement, url: string, onError: Fail) {
   const { default: mpegts } = await import('mpegts.js');
   mpegts.LoggingControl.enableAll = false;
-  // A live picture has no end; what has been seen must go.
+  // A live stream has no end, so data that was played has to be removed from the buffer.
   const player = mpegts.createPlayer({ type: 'flv', isLive: true, url }, { autoCleanupSourceBuffer: true });
   player.on(mpegts.Events.ERROR, (type: string, detail: string) => onError(`${type}: ${detail}`));
   player.attachMediaElement(element);
@@ -46,7 +49,7 @@ async function feedFlv(element: HTMLVideoElement, url: string, onError: Fail) {
 
 async function feedHls(element: HTMLVideoElement, url: string, onError: Fail) {
   const { default: Hls } = await import('hls.js');
-  // Only where a page cannot feed a video the browser knows these lists well enough itself.
+  // Browsers without Media Source Extensions, such as Safari on iPhones, play HLS themselves.
   if (!Hls.isSupported()) return feedDirectly(element, url);
   const player = new Hls();
   player.on(Hls.Events.ERROR, (_, { fatal, details }) => fatal && onError(details));

@@ -4,7 +4,7 @@ import { VideoPlayerController } from './video_player';
 
 const isBrowser = Platform.OS === 'web';
 
-/** The first picture of the film, as it is seen. */
+/** Size of the video's thumbnail, which has the right orientation. */
 const mockPicture = { width: 64, height: 36 };
 
 jest.mock('expo-video', () => ({
@@ -23,19 +23,19 @@ jest.mock('expo-video', () => ({
 
 jest.mock('./sound/headphones', () => ({ headphones: { onGone: () => () => {} } }));
 
-// Android's player would keep all other calls waiting for it.
+// Android takes thumbnails with this package; expo-video's own would block Expo's other calls.
 jest.mock('expo-video-thumbnails', () => ({ getThumbnailAsync: async () => mockPicture }));
 
-/** What the system's own player does below ours. */
-interface Below {
+/** The mocked native player inside our controller. */
+interface NativePlayer {
   emit(event: string, payload: object): void;
   currentTime: number;
 }
-const below = (player: VideoPlayerController) => (player as unknown as { native: Below }).native;
+const nativeOf = (player: VideoPlayerController) => (player as unknown as { native: NativePlayer }).native;
 const element = (player: VideoPlayerController) =>
   (player as unknown as { element: HTMLVideoElement }).element;
 
-function find(player: VideoPlayerController) {
+function finishLoading(player: VideoPlayerController) {
   if (isBrowser) {
     const known = { readyState: 1, duration: 10, videoWidth: 640, videoHeight: 360, error: null };
     for (const [name, value] of Object.entries(known))
@@ -43,7 +43,7 @@ function find(player: VideoPlayerController) {
     element(player).dispatchEvent(new Event('loadedmetadata'));
   } else {
     const size = { width: 640, height: 360 };
-    below(player).emit('sourceLoad', { videoSource: {}, duration: 10, availableVideoTracks: [{ size }] });
+    nativeOf(player).emit('sourceLoad', { videoSource: {}, duration: 10, availableVideoTracks: [{ size }] });
   }
 }
 
@@ -52,13 +52,13 @@ function fail(player: VideoPlayerController) {
     Object.defineProperty(element(player), 'error', { value: { message: '404' }, configurable: true });
     element(player).dispatchEvent(new Event('error'));
   } else {
-    below(player).emit('statusChange', { status: 'error', error: { message: '404' } });
-    // An iPhone's player goes on: VideoPlayerObserver.swift, onItemStatusChanged.
-    below(player).emit('sourceLoad', { videoSource: {}, duration: NaN, availableVideoTracks: [] });
+    nativeOf(player).emit('statusChange', { status: 'error', error: { message: '404' } });
+    // iOS fires `sourceLoad` even after an error: VideoPlayerObserver.swift, onItemStatusChanged.
+    nativeOf(player).emit('sourceLoad', { videoSource: {}, duration: NaN, availableVideoTracks: [] });
   }
 }
 
-test('a video is known once it has been found, and after a failure it is looked for again', async () => {
+test('initialize() rejects when the video fails to load, and loads it when called again', async () => {
   jest.spyOn(console, 'error').mockImplementation(); // jsdom has no players
   const player = new VideoPlayerController('http://localhost/a.mp4', 'window');
   const first = player.initialize();
@@ -68,68 +68,71 @@ test('a video is known once it has been found, and after a failure it is looked 
 
   const second = player.initialize();
   expect(player.value.errorDescription).toBeNull();
-  find(player);
+  finishLoading(player);
   await second;
   await player.initialize();
   expect(player.value).toMatchObject({ duration: 10_000, size: { width: 640, height: 360 }, position: 0 });
 });
 
-test('a film that breaks off goes on from there when it is asked for again', async () => {
+test('continues from the last position after errors', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const player = new VideoPlayerController('http://localhost/a.mp4', 'window');
-  const system = isBrowser ? element(player) : below(player);
+  const system = isBrowser ? element(player) : nativeOf(player);
   void player.initialize();
-  find(player);
+  finishLoading(player);
   system.currentTime = 4;
   if (isBrowser) element(player).dispatchEvent(new Event('timeupdate'));
-  else below(player).emit('timeUpdate', { currentTime: 4, bufferedPosition: 5 });
+  else nativeOf(player).emit('timeUpdate', { currentTime: 4, bufferedPosition: 5 });
   fail(player);
   player.initialize().catch(() => {});
-  // There is still no network.
+  // The first retry fails too.
   fail(player);
   const found = player.initialize();
   system.currentTime = 0;
-  find(player);
+  finishLoading(player);
   await found;
   expect(system.currentTime).toBe(4);
 });
 
-test('a film that was let go for a while stands where it stood', async () => {
+test('restores an unloaded video at its last position', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const player = new VideoPlayerController('http://localhost/a.mp4', 'window');
   void player.initialize();
-  find(player);
+  finishLoading(player);
   await player.seekTo(4000);
   if (isBrowser) element(player).dispatchEvent(new Event('timeupdate'));
-  player.letGo();
+  player.unload();
   expect(player.value.duration).toBeNull();
   if (isBrowser) expect(element(player).hasAttribute('src')).toBe(false);
-  player.takeUp();
-  find(player);
+  player.restore();
+  finishLoading(player);
   expect(player.value.duration).toBe(10_000);
-  expect((isBrowser ? element(player) : below(player)).currentTime).toBe(4);
+  expect((isBrowser ? element(player) : nativeOf(player)).currentTime).toBe(4);
 });
 
-test('nobody seeks beyond the ends', async () => {
+test('seekTo() clamps positions outside the video', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const player = new VideoPlayerController('http://localhost/a.mp4', 'window');
   const done = player.initialize();
-  find(player);
+  finishLoading(player);
   await done;
-  const playsAt = () => (isBrowser ? element(player) : below(player)).currentTime;
+  const playsAt = () => (isBrowser ? element(player) : nativeOf(player)).currentTime;
   await player.seekTo(12_000);
   expect(playsAt()).toBe(10);
   await player.seekTo(-1);
   expect(playsAt()).toBe(0);
 });
 
-// The system's players name the sides as the camera lay (Tracks.swift, VideoSize.kt); browsers as they are seen.
-(isBrowser ? test.skip : test)('a film that a phone has taken upright is higher than wide', async () => {
-  Object.assign(mockPicture, { width: 36, height: 64 });
-  const player = new VideoPlayerController('http://localhost/a.mp4', 'window');
-  const done = player.initialize();
-  find(player);
-  await done;
-  await new Promise(resolve => setTimeout(resolve));
-  expect(player.value.size).toEqual({ width: 360, height: 640 });
-});
+// expo-video ignores a video's rotation (Tracks.swift, VideoSize.kt); browsers apply it.
+(isBrowser ? test.skip : test)(
+  'reports a portrait size for a video that a phone has recorded upright',
+  async () => {
+    Object.assign(mockPicture, { width: 36, height: 64 });
+    const player = new VideoPlayerController('http://localhost/a.mp4', 'window');
+    const done = player.initialize();
+    finishLoading(player);
+    await done;
+    await new Promise(resolve => setTimeout(resolve));
+    expect(player.value.size).toEqual({ width: 360, height: 640 });
+  },
+);

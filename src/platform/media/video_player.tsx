@@ -8,69 +8,82 @@ import { headphones } from './sound/headphones';
 import { hearing } from './sound/hearing';
 import { useRest } from './use_rest';
 
-/** Seconds between two reports of the position. */
+/** Seconds between two `timeUpdate` events. */
 const INTERVAL = 0.25;
-/** Milliseconds in which Android has silenced a player. */
+/** Milliseconds until muting has taken effect on Android. */
 const SILENCING_TIME = 200;
-/** Milliseconds after which nothing more comes of a film's last order, or of its user's leaving the app. */
+/**
+ * Milliseconds in which late events of the native player may still arrive after `pause()` or after the app went to the
+ * background.
+ */
 const SETTLING_TIME = 500;
-/** An iPhone goes back in what it has loaded; Android would fetch a film anew for each time that it repeats itself. */
-const isKept = (url: string) =>
+/**
+ * Whether expo-video should cache the video. Without its cache Android downloads a looping video again for each
+ * repetition; iOS replays its own buffer.
+ */
+const shouldCache = (url: string) =>
   Platform.OS === 'android' && /^https?:[^?#]+\.(mp4|m4v|mov)([?#]|$)/i.test(url);
 /**
- * What Android loads ahead of the picture: seconds and bytes. There films lie in the 256 MB that all of Java has, and by itself
- * each player would take up to 50 seconds, or 144 MB (DefaultLoadControl.java). What is loaded of a film that its user swipes
- * away is also lost from her data plan. An iPhone goes by the network, and a live has no 20 seconds ahead to wait for.
+ * How much Android buffers ahead, in seconds and bytes. Its buffers share the 256 MB of the Java heap, and by default
+ * each player may fill 50 seconds or 144 MB (media3's DefaultLoadControl.java). Buffering less also saves mobile data
+ * when the user swipes on. Not for iOS, which adapts to the network: on a live stream it would wait for 20 seconds that
+ * do not exist yet.
  */
 const AHEAD = { preferredForwardBufferDuration: 20, maxBufferBytes: 32 << 20 };
-/** Only the shape of the picture counts. */
-const LOOK = { maxWidth: 64, maxHeight: 64 };
+/** Size of the thumbnail, of which only the aspect ratio is needed. */
+const THUMBNAIL_SIZE = { maxWidth: 64, maxHeight: 64 };
 
 export class VideoPlayerController extends BaseVideoPlayer {
   private player: VideoPlayer | null = this.make();
   private isMuted = false;
-  private isWaiting = hearing.areVideosResting;
+  private isBlockedByRecording = hearing.areVideosResting;
   private uprightSize?: VideoValue['size'];
   private isRunning = false;
-  /** The time at which it last came to a stand, or was paused. */
-  private standsSince = Infinity;
+  /** When the native player last stopped, or `pause()` was last called. Infinity while it plays. */
+  private stoppedAt = Infinity;
   private unmuting?: ReturnType<typeof setTimeout>;
-  /** The film stands at its end. The place that the system goes on reporting may lie a little before that. */
+  /**
+   * The video has played to its end. The position that the native player reports then may lie slightly before the end.
+   */
   private hasEnded = false;
-  private hasLeft = false;
-  /** What is kept of the film may be the page of a Wi-Fi that wants its guests to sign in first. */
+  private hasLeftApp = false;
+  /** After an error the cache is bypassed: it may hold the sign-in page of a public Wi-Fi instead of the video. */
   private hasFailed = false;
   /**
-   * The system pauses a video when the user leaves the app, and leaves it so. Android forgets one that waits for data just
-   * then, which would sound from her pocket.
+   * expo-video pauses videos when the app goes to the background, but never resumes them. On Android it skips those
+   * that are buffering at that moment (VideoManager.kt), which would then start to play in the background.
    */
   private readonly stopFollowing = appLife.listen(state => {
-    // What stands by now was stopped before her eyes. An iPhone's user is only about to leave.
+    // Already paused before the app went to the background (headphones, phone call): don't resume it. iOS reports
+    // `inactive` before expo-video pauses the video, Android reports `paused` only afterwards.
     const isLeaving =
       Platform.OS === 'ios'
         ? state === 'inactive'
-        : state === 'paused' && Date.now() - this.standsSince > SETTLING_TIME;
-    const isStopped = isLeaving && !this.hasLeft && !this.isPlaying(this.value.isBuffering);
-    if (state !== 'inactive') this.hasLeft = state === 'paused';
+        : state === 'paused' && Date.now() - this.stoppedAt > SETTLING_TIME;
+    const isStopped = isLeaving && !this.hasLeftApp && !this.isPlaying(this.value.isBuffering);
+    if (state !== 'inactive') this.hasLeftApp = state === 'paused';
     if (!this.isWanted || !this.player) return;
-    if (state === 'resumed' && !this.isWaiting) this.player.play();
+    if (state === 'resumed' && !this.isBlockedByRecording) this.player.play();
     else if (isStopped) this.interrupt();
     else if (this.mustRest) this.player.pause();
   });
 
-  /** A talk goes on at the loudspeaker. */
+  /** When headphones are unplugged, a call continues on the speaker; other videos pause. */
   private readonly stopWatching = headphones.onGone(() => this.place !== 'call' && this.interrupt());
 
   private readonly stopHearing = hearing.addListener(() => {
-    if (this.isWaiting === hearing.areVideosResting) return;
-    this.isWaiting = hearing.areVideosResting;
+    if (this.isBlockedByRecording === hearing.areVideosResting) return;
+    this.isBlockedByRecording = hearing.areVideosResting;
     if (!this.isWanted || this.hasEnded || !this.player) return;
     if (this.mustRest) this.player.pause();
     else this.player.play();
     this.change({ isPlaying: this.isPlaying(this.value.isBuffering) });
   });
 
-  /** The system's own player. It has memory, a decoder and threads even while it rests, so one that is let go has none. */
+  /**
+   * The native player, created on demand. Even a paused one takes memory, a decoder and threads, so `unload` releases
+   * it.
+   */
   get native(): VideoPlayer {
     return (this.player ??= this.make());
   }
@@ -79,15 +92,16 @@ export class VideoPlayerController extends BaseVideoPlayer {
     const native = createVideoPlayer(null);
     if (Platform.OS === 'android') native.bufferOptions = AHEAD;
     native.timeUpdateEventInterval = INTERVAL;
-    // A silent video leaves the music of other apps alone.
+    // Lets other apps' music go on while the video is muted.
     native.audioMixingMode = 'auto';
     native.addListener('sourceLoad', ({ videoSource, duration, availableVideoTracks }) => {
-      // To an iPhone's player what has failed has loaded too, and so may the nothing that it begins with.
+      // iOS also fires `sourceLoad` after an error and for the initial null source (expo-video's
+      // VideoPlayerObserver.swift).
       if (!videoSource || this.value.errorDescription !== null) return;
-      // Of some lives it knows no size.
+      // Some live streams report no video tracks.
       const size = availableVideoTracks[0]?.size ?? this.value.size;
       this.change({ duration: native.isLive ? Infinity : duration * 1000, size });
-      if (size.width > size.height && !native.isLive) void this.lookForUprightPicture();
+      if (size.width > size.height && !native.isLive) void this.correctRotatedSize();
     });
     native.addListener(
       'videoTrackChange',
@@ -96,7 +110,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
     native.addListener('playingChange', ({ isPlaying }) => {
       if (isPlaying && !this.mayPlay()) return native.pause();
       this.isRunning = isPlaying;
-      this.standsSince = isPlaying ? Infinity : Date.now();
+      this.stoppedAt = isPlaying ? Infinity : Date.now();
       this.change({ isPlaying: this.isPlaying(this.value.isBuffering) });
     });
     native.addListener('playToEnd', () => {
@@ -106,7 +120,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
     native.addListener('timeUpdate', ({ currentTime, bufferedPosition }) =>
       this.change({
         position: this.hasEnded ? this.value.position : currentTime * 1000,
-        // The one stretch that is reported begins where the video plays.
+        // expo-video reports only the end of the range that it has buffered from the current position.
         buffered: [{ start: currentTime * 1000, end: Math.max(currentTime, bufferedPosition) * 1000 }],
       }),
     );
@@ -123,9 +137,12 @@ export class VideoPlayerController extends BaseVideoPlayer {
     return native;
   }
 
-  /** A film from a phone names its sides as the camera lay, and not as they are seen. */
-  private async lookForUprightPicture() {
-    const picture = await this.firstPicture().catch(() => null);
+  /**
+   * expo-video ignores the rotation of videos that a phone has recorded upright, and reports width and height swapped.
+   * A thumbnail has the right orientation.
+   */
+  private async correctRotatedSize() {
+    const picture = await this.takeThumbnail().catch(() => null);
     if (!picture || picture.width >= picture.height) return;
     const { width, height } = this.value.size;
     this.uprightSize = { width: Math.min(width, height), height: Math.max(width, height) };
@@ -133,12 +150,12 @@ export class VideoPlayerController extends BaseVideoPlayer {
   }
 
   /**
-   * On Android the player would fetch the film's beginning on the one thread that all of Expo's calls wait for: on a slow
-   * network no other film could open meanwhile.
+   * On Android `generateThumbnailsAsync` downloads the start of the video on the thread that all of Expo's async
+   * functions share. On a slow network no other video could open meanwhile.
    */
-  private async firstPicture() {
+  private async takeThumbnail() {
     if (Platform.OS === 'android') return getThumbnailAsync(this.url, { quality: 0 });
-    return (await this.native.generateThumbnailsAsync(0, LOOK))[0];
+    return (await this.native.generateThumbnailsAsync(0, THUMBNAIL_SIZE))[0];
   }
 
   protected override repeat(isLooping: boolean) {
@@ -155,18 +172,21 @@ export class VideoPlayerController extends BaseVideoPlayer {
   }
 
   protected override async start() {
-    // Unlike a browser's, the system's player stays at the end.
+    // Unlike a browser's video element, the native player does not restart by itself after the end.
     if (this.hasEnded) this.jump(0);
     if (!this.mustRest) this.native.play();
   }
 
   protected override async rest() {
     this.player?.pause();
-    this.standsSince = Date.now();
+    this.stoppedAt = Date.now();
     this.change({ isPlaying: false });
   }
 
-  /** Android silences a player a moment later. If that is over by then, the player stays silent for good. */
+  /**
+   * Android applies `muted` asynchronously. Unmuted before that, expo-video takes the volume of 0 for the user's
+   * choice, and the video stays silent for good (`onVolumeChanged` in its VideoPlayer.kt).
+   */
   protected override setMuted(isMuted: boolean) {
     clearTimeout(this.unmuting);
     this.isMuted = isMuted;
@@ -176,35 +196,45 @@ export class VideoPlayerController extends BaseVideoPlayer {
     else this.unmuting = setTimeout(() => (player.muted = false), SILENCING_TIME);
   }
 
-  /** The headphones have gone, or the telephone has rung. Back in the app, its user would hear a film aloud. */
+  /**
+   * Pauses after the headphones were unplugged or a phone call came in. If the user can resume the video with a button,
+   * it also stays paused on return to the app, where it would play through the loudspeaker.
+   */
   private interrupt() {
     if (this.hasButton) void this.pause();
     else this.player?.pause();
   }
 
-  /** On Android the buttons of headphones play any film that is open (MediaSessionUtils.kt), also one that nobody sees. */
+  /**
+   * Whether a native player that has just started may go on. On Android the play button of headphones starts any open
+   * video (expo-video's MediaSessionUtils.kt), also one on a covered page.
+   */
   private mayPlay() {
     if (this.mustRest) return false;
-    // What has begun just before it was paused tells so late.
-    const hasStood = Date.now() - this.standsSince > SETTLING_TIME;
+    // A play event may arrive after `pause()`. Only a later one comes from the headphones, and counts as the user's
+    // wish.
+    const hasStood = Date.now() - this.stoppedAt > SETTLING_TIME;
     if (!this.isWanted && hasStood && hearing.isHeard(this.place)) void this.play();
     return this.isWanted;
   }
 
-  /** The user speaks, or looks at another app, or at none. Only a talk goes on then. */
+  /** True while a voice message is recorded on iOS, and in the background, where only the video of a call plays on. */
   private get mustRest() {
-    return this.isWaiting || (appLife.state === 'paused' && this.place !== 'call');
+    return this.isBlockedByRecording || (appLife.state === 'paused' && this.place !== 'call');
   }
 
-  /** The system's player counts as paused while it waits for data, or for a recording; ours can be paused then. */
+  /**
+   * The native player counts as paused while it buffers or while a recording blocks it. Here it counts as playing, so
+   * that the user can pause it.
+   */
   private isPlaying(isBuffering: boolean) {
-    return this.isRunning || ((isBuffering || this.isWaiting) && this.isWanted);
+    return this.isRunning || ((isBuffering || this.isBlockedByRecording) && this.isWanted);
   }
 
   protected override open() {
-    // A failure is reported as a status.
     this.hasEnded = false;
-    const useCaching = isKept(this.url) && !this.hasFailed;
+    const useCaching = shouldCache(this.url) && !this.hasFailed;
+    // `statusChange` reports failures.
     this.native.replaceAsync({ uri: this.url, useCaching }).catch(() => {});
   }
 
@@ -222,7 +252,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
   }
 }
 
-/** The picture of a player. A player has one at a time. */
+/** Shows a player's video. Only one view can show the same player at a time. */
 export function VideoPlayerView({ player, fit = 'contain' }: VideoViewProps<VideoPlayerController>) {
   if (useRest(player)) return null;
   return (
@@ -231,10 +261,10 @@ export function VideoPlayerView({ player, fit = 'contain' }: VideoViewProps<Vide
         player={player.native}
         nativeControls={false}
         contentFit={fit}
-        // An iPhone would look for text in each picture that stands, and put a button of its own over it.
+        // iOS would search paused frames for text, and lay a button over the video.
         allowsVideoFrameAnalysis={false}
-        // The only kind that Android turns and cuts off with its surroundings. The other saves power, but lies behind the
-        // window: in a swipe between two lives each would show through the place of the other.
+        // Android moves and clips only a TextureView with its parents. A SurfaceView saves power, but lies behind the
+        // window: in a swipe between two live streams each would show through the place of the other.
         surfaceType="textureView"
         style={StyleSheet.absoluteFill}
       />
@@ -243,7 +273,7 @@ export function VideoPlayerView({ player, fit = 'contain' }: VideoViewProps<Vide
 }
 
 const styles = StyleSheet.create({
-  // Android reports a touch on a film as if the film began in the screen's corner. To a button around it the finger would
-  // have slipped off, and the tap would do nothing.
+  // Android reports a touch on a VideoView as if the view began in the screen's corner. A button around the video would
+  // think that the finger has slid off, and ignore the tap.
   picture: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
 });

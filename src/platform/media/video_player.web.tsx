@@ -6,7 +6,7 @@ import type { Place } from './sound/hearing';
 import { useRest } from './use_rest';
 import { feedVideo } from './video_feed.web';
 
-/** Each of them may mean another value. */
+/** Events after which `value` may have changed. */
 const EVENTS = [
   'canplay',
   'durationchange',
@@ -24,12 +24,12 @@ const EVENTS = [
   'waiting',
 ] as const;
 
-/** An element of its own, which loads and plays before it has a place on the page. */
+/** Owns a `<video>` element, which can load and play before it is attached to the page. */
 export class VideoPlayerController extends BaseVideoPlayer {
   readonly element = document.createElement('video');
   private endFeed?: () => void;
   private isMuted = false;
-  /** Before the user's first press a browser plays only silent videos; the sound then comes with that press. */
+  /** Browsers play only muted videos before the user's first click or key press. Until then the video is muted. */
   private awaitsPress = false;
 
   constructor(url: string, place: Place) {
@@ -113,7 +113,7 @@ function atNextPress(action: () => void) {
   for (const it of presses) window.addEventListener(it, onPress, { capture: true });
 }
 
-/** The picture of a player. A player has one at a time. */
+/** Shows a player's video. Only one view can show the same player at a time. */
 export function VideoPlayerView({ player, fit = 'contain' }: VideoViewProps<VideoPlayerController>) {
   useRest(player);
   const frame = useRef<View>(null);

@@ -5,23 +5,23 @@ import { pause } from '../pause';
 import { nativeChannel } from './native_channel';
 
 /**
- * The other side of a channel: a vendor's SDK on a phone that has it built in, otherwise a module of
- * `src/channels`. It answers calls by name and may send events.
+ * What answers the calls of a channel: the vendor's SDK if it is built into the app, otherwise its fake in
+ * `src/channels`. It may also send events.
  */
 export interface FarEnd {
   invoke(method: string, args: Record<string, unknown>): unknown;
   events?: Emitter<unknown>;
-  /** What it shows inside of the app's pages, such as a player's picture. */
+  /** A view for the app's pages, such as a player's video. */
   readonly View?: ComponentType;
 }
 
 export class MissingFarEndError extends Error {
   constructor(channel: string) {
-    super(`Nobody answers on the channel "${channel}"`);
+    super(`Neither an SDK nor a fake is registered for the channel "${channel}"`);
   }
 }
 
-/** An error that the far end reports, with the code that the caller decides on and details for reports. */
+/** An error from an SDK or its fake. Callers decide by the `code`; the `details` are for error reports. */
 export class ChannelError extends Error {
   constructor(
     readonly code: string,
@@ -46,28 +46,28 @@ function farEndOf(channel: string): FarEnd {
   return farEnd;
 }
 
-/** How a method is to behave instead of its usual way. */
+/** Overrides the behaviour of one method. */
 interface FarEndRule {
-  /** Milliseconds before anything happens. */
+  /** Milliseconds to wait before the method runs. */
   delay?: number;
   error?: { code: string; message?: string };
   answer?: unknown;
 }
 
 /**
- * In development builds `globalThis.farEnds` shows all calls, and makes a method slow, fail or answer
- * something else: `farEnds.rules['location_service_check/checkLocationIsOpen'] = { answer: false }`.
+ * In development builds `globalThis.farEnds` records all calls, and can make a method slow, fail or return something
+ * else: `farEnds.rules['location_service_check/checkLocationIsOpen'] = { answer: false }`.
  */
 interface FarEndSwitches {
   calls: { channel: string; method: string; args: Record<string, unknown> }[];
   rules: Record<string, FarEndRule | undefined>;
-  /** Sends an event as if the far end had. */
+  /** Sends an event as if it came from the SDK. */
   send(channel: string, event: unknown): void;
 }
 
 const globals = globalThis as { farEnds?: Partial<FarEndSwitches> };
 
-/** What a test has put there before the app started stays. */
+/** Keeps the values that a test has set before the app started. */
 const switches =
   process.env.EXPO_PUBLIC_DEV === '1'
     ? ((globals.farEnds = {
@@ -81,7 +81,7 @@ const switches =
 export class MethodChannel {
   constructor(readonly name: string) {}
 
-  /** None where nobody answers: the page around it has more to show. */
+  /** Undefined if nothing is registered for the channel: the page around the view has more to show. */
   get View(): ComponentType | undefined {
     return findFarEnd(this.name)?.View;
   }
@@ -99,7 +99,7 @@ export class MethodChannel {
 export class EventChannel {
   constructor(readonly name: string) {}
 
-  /** A channel that nobody serves sends no events; that is no error. */
+  /** Without an SDK or a fake there are no events, which is not an error. */
   listen(listener: (event: unknown) => void): Unsubscribe {
     return findFarEnd(this.name)?.events?.listen(listener) ?? (() => {});
   }

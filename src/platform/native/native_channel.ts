@@ -9,7 +9,10 @@ interface ChannelModule extends NativeModule<{ event: (event: { value: unknown }
   invoke(method: string, args: Record<string, unknown>): Promise<unknown>;
 }
 
-/** The module hears of the first listener, and may have kept what came before, such as a tap on a notification. */
+/**
+ * Subscribes to the native module only with the first listener. Until then the module may hold events back, such as the
+ * tap on a notification that has started the app.
+ */
 class NativeEvents extends Emitter<unknown> {
   private isHeard = false;
 
@@ -28,9 +31,10 @@ class NativeEvents extends Emitter<unknown> {
 const found = new Map<string, FarEnd | null>();
 
 /**
- * The SDK behind a channel, when this build of the app contains an Expo module of the channel's name. It answers
- * `invoke`, or rejects it with the SDK's own code, by which the app decides what to do. It sends each event as `event`
- * with the content under `value`, and may have a view, which sends `onViewCreated` once it stands.
+ * Returns the SDK behind a channel, or null unless this build of the app contains an Expo module with the channel's
+ * name. The module's `invoke` rejects with the SDK's own error code, by which the app decides what to do. It sends its
+ * events as `event`, with their content under `value`. It may have a view, which sends `onViewCreated` when it is
+ * ready.
  */
 export function nativeChannel(name: string): FarEnd | null {
   let farEnd = found.get(name);

@@ -1,4 +1,4 @@
 import type { FarEnd } from './channel';
 
-/** A browser has no native modules. */
+/** Browsers have no native modules. */
 export const nativeChannel = (_name: string): FarEnd | null => null;

@@ -7,11 +7,11 @@ import { followAbsence } from '../app/on_return';
 import { cameraIsFree } from '../media/camera_turns';
 import { constraintsOf, type Rtc, type TrackViewProps } from './rtc_types';
 
-/** The package's classes have the standard's operations under types of their own. */
+/** The classes of react-native-webrtc work like those of browsers, but have types of their own. */
 const nativeTrack = (track: MediaStreamTrack) => track as unknown as native.MediaStreamTrack;
 
 /**
- * The one stream of each track, which lives as long as the track and not as a view. Android ends the app when a stream is
+ * One stream for each track. It lives as long as its track, even without a view: Android crashes if a stream is
  * released after its track.
  */
 const streams = new Map<MediaStreamTrack, native.MediaStream>();
@@ -52,10 +52,11 @@ export const rtc: Rtc = {
     const track = device as unknown as MediaStreamTrack;
     streams.set(track, stream);
     const isCamera = source !== 'microphone';
-    // Who locks her phone or looks at another app does not expect to be seen. An iPhone closes the camera by itself.
+    // Switches the camera off in the background, where the user does not expect to be seen. iOS does that itself.
     const follow = (isAway: boolean) => isCamera && (track.enabled = !isAway);
     if (appLife.state === 'paused') follow(true);
-    // Android does not give a camera back that somebody else has had meanwhile.
+    // Android does not resume a camera that something else has used meanwhile. Disabling and enabling its track
+    // restarts it.
     const reopen = () => {
       if (!isCamera || !track.enabled) return;
       track.enabled = false;
@@ -73,7 +74,7 @@ export const rtc: Rtc = {
     };
   },
 
-  // A phone plays whatever sound arrives, unless its track is switched off.
+  // Phones play every received sound unless its track is disabled.
   setAudible: (track, isAudible) => void (track.enabled = isAudible),
 
   TrackView,

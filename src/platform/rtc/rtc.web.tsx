@@ -53,7 +53,7 @@ export const rtc: Rtc = {
     speakers.set(track, speaker);
     if (isAudible === !!speaker.srcObject) return;
     speaker.srcObject = isAudible ? new MediaStream([track]) : null;
-    // Silence may follow before the sound has begun.
+    // `play` rejects if the track is muted again before its sound has started.
     if (isAudible) speaker.play().catch(error => LogUtil.v(error));
   },
 

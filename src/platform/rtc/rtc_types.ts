@@ -6,28 +6,28 @@ export type Source = 'microphone' | 'frontCamera' | 'backCamera';
 export interface Capture {
   track: MediaStreamTrack;
   stop(): void;
-  /** How loud a microphone is, from 0 to 1, where the system tells that outside of a connection. */
+  /** The level of a microphone, from 0 to 1. Missing on phones, which measure it only within a connection. */
   level?(): number;
 }
 
 export interface TrackViewProps {
   track: MediaStreamTrack;
   isMirrored: boolean;
-  /** The view lies over another one's picture. */
+  /** The view lies on top of another video. */
   isAbove: boolean;
 }
 
-/** Sound and pictures between two devices. */
+/** Sound and video between two devices, through WebRTC. */
 export interface Rtc {
-  /** A connection within one network: it asks no server for ways through routers. */
+  /** Creates a connection within a local network: without ICE servers it finds no way through routers. */
   createConnection(): RTCPeerConnection;
-  /** Ends it, and with it all that it has received. */
+  /** Closes a connection and releases the tracks that it has received. */
   closeConnection(connection: RTCPeerConnection): void;
-  /** Fails when the device is missing, taken or forbidden. */
+  /** Opens a camera or the microphone. Rejects if it is missing, busy or not permitted. */
   capture(source: Source): Promise<Capture>;
-  /** Lets a received sound be heard, or silences it. */
+  /** Plays a received sound, or mutes it. */
   setAudible(track: MediaStreamTrack, isAudible: boolean): void;
-  /** Fills its parent with a camera's picture. */
+  /** Shows a video track. Fills its parent. */
   TrackView: ComponentType<TrackViewProps>;
 }
 

@@ -7,7 +7,8 @@ import { files } from './files';
 export const fileViewer: FileViewer = {
   async open(path) {
     if ((await files.size(path)) === null) return 'notFound';
-    // Many look at another app while a file comes. Android would then show nothing, and an iPhone would never answer.
+    // The user may have left the app while the file was loading. In the background Android would show nothing, and on
+    // iOS the call would never settle.
     await untilInFront();
     try {
       await open(path);

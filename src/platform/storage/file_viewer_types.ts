@@ -1,4 +1,4 @@
 export interface FileViewer {
-  /** Shows a file with what the system has for its type. Fails when it cannot be opened at all. */
+  /** Opens a file with the system's app for its type. Rejects if that fails. */
   open(path: string): Promise<'opened' | 'notFound' | 'noApp'>;
 }

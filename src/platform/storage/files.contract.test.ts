@@ -12,7 +12,7 @@ const text = (...chunks: string[]) => {
   return async () => left.shift() ?? null;
 };
 
-/** Hands out the first half and breaks. */
+/** Returns the first half, and then fails. */
 const broken = () => {
   const next = text('half');
   return async () => (await next()) ?? Promise.reject(new Error('Connection lost'));
@@ -27,7 +27,7 @@ beforeEach(() => {
   faults.isFull = false;
 });
 
-test('a file is written in pieces, into folders made on the way, and found again', async () => {
+test('writes a file in chunks, creates its folders, and finds it again', async () => {
   expect(await files.size(path)).toBeNull();
   await files.write(path, text('first ', 'second'));
   expect(disk.get(path)).toBe('first second');
@@ -44,9 +44,9 @@ test('a file is written in pieces, into folders made on the way, and found again
 });
 
 test.each([
-  ['a source that breaks', broken],
-  ['a full disk', () => (faults.isFull = true) && text('new')],
-])('%s leaves the old file whole and nothing beside it', async (_, source) => {
+  ['the source fails', broken],
+  ['the disk is full', () => (faults.isFull = true) && text('new')],
+])('keeps the old file and leaves no partial one behind when %s', async (_, source) => {
   await files.write(path, text('old'));
   await expect(files.write(path, source())).rejects.toThrow();
   await expect(files.write(`${folder}/new`, source())).rejects.toThrow();

@@ -48,16 +48,17 @@ export const files: Files = {
     target.parentDirectory.create({ intermediates: true, idempotent: true });
     const source = new File(address);
     if (!address.startsWith('content:')) return source.move(target, { overwrite: true });
-    // What another app lends on Android stays there.
+    // On Android this file belongs to another app, so it is copied and not moved.
     await source.copy(target, { overwrite: true });
-    // Some apps send it through a pipe, which has no size and so counts as empty (Utilities.kt, copyFileViaChannel).
+    // Some apps deliver the file through a pipe. That has no size, so expo-file-system copies nothing (Utilities.kt,
+    // copyFileViaChannel).
     if (!target.size) target.write(await source.bytes());
   },
   async delete(path) {
     const file = fileAt(path);
     if (file.exists) return file.delete();
     const folder = folderAt(path);
-    // By itself it would go with all that is in it.
+    // `Directory.delete` would delete the content as well.
     if (folder.list().length) throw new Error(`${path} is not empty`);
     folder.delete();
   },

@@ -1,7 +1,7 @@
 /// <reference lib="dom.asynciterable" />
 import type { Files } from './files_types';
 
-/** The names on the way to a path, and the last one. */
+/** Splits a path into the names of its folders and the last name. */
 function split(path: string): [folders: string[], name: string] {
   const [, ...names] = path.split('/');
   return [names, names.pop()!];
@@ -13,14 +13,14 @@ async function folderAt(names: string[], create = false) {
   return folder;
 }
 
-/** The file as the browser knows it; its content stays on the disk until somebody reads it. */
+/** Returns the file as a browser's `File`, whose content stays on the disk until it is read. */
 export async function openFile(path: string): Promise<File> {
   const [folders, name] = split(path);
   const handle = await (await folderAt(folders)).getFileHandle(name);
   return handle.getFile();
 }
 
-/** Folders in the storage that the browser keeps for this site alone. */
+/** Folders in the private storage that browsers give to each site (OPFS). */
 export const files: Files = {
   temporary: '/cache',
   documents: '/documents',
@@ -45,7 +45,7 @@ export const files: Files = {
     const isNew = (await files.size(path)) === null;
     const folder = await folderAt(folders, true);
     const handle = await folder.getFileHandle(name, { create: true });
-    // Writes beside the file and takes its place when closed.
+    // Writes to a temporary file, which replaces the old one on `close`.
     const target = await handle.createWritable();
     try {
       for (let chunk = await next(); chunk; chunk = await next()) await target.write(chunk as BufferSource);
@@ -65,6 +65,6 @@ export const files: Files = {
     const [folders, name] = split(path);
     await (await folderAt(folders)).removeEntry(name);
   },
-  // Such an address holds no content, so it may stay valid as long as the page.
+  // This URL refers to a file on the disk and takes no memory, so it is never revoked.
   addressOf: async path => URL.createObjectURL(await openFile(path)),
 };

@@ -1,6 +1,6 @@
 import { files } from './files';
 
-/** The file at `path` as a part of a form; its bytes are read only while the form goes out. */
+/** Returns the file at `path` as a part of a form. It is read only when the form is sent. */
 export async function formFile(path: string, name: string, type: string): Promise<unknown> {
   return { uri: await files.addressOf(path), name, type };
 }

@@ -17,7 +17,7 @@ jest.mock('react-native-mmkv', () => ({
         if (mockIsFull) throw new Error(`Failed to set value for key "${key}"!`);
         file.set(key, text);
       },
-      // A removal is written down too (MMKV_IO.cpp, removeDataForKey), and only says that it has failed.
+      // A removal is written to the disk too, but returns false when that fails (MMKV_IO.cpp, removeDataForKey).
       remove: (key: string) => !mockIsFull && file.delete(key),
       clearAll: () => file.clear(),
       getAllKeys: () => [...file.keys()],
@@ -25,12 +25,12 @@ jest.mock('react-native-mmkv', () => ({
   },
 }));
 jest.mock('expo-crypto', () => ({ randomUUID: () => `${Math.random()}` }));
-let mockBrokenSafe: string | null = null;
+let mockBrokenService: string | null = null;
 let mockFailures = Infinity;
 jest.mock('expo-secure-store', () => ({
-  // `SecureStoreModule.kt` throws when the system's key for a safe cannot be had.
+  // SecureStoreModule.kt throws if Android's key for a `keychainService` is not available.
   getItemAsync: async (key: string, { keychainService = 'app' } = {}) => {
-    if ([keychainService, 'all'].includes(mockBrokenSafe!) && mockFailures-- > 0)
+    if ([keychainService, 'all'].includes(mockBrokenService!) && mockFailures-- > 0)
       throw new Error('DecryptException');
     return mockSecrets.get(`${keychainService}-${key}`) ?? null;
   },
@@ -38,7 +38,7 @@ jest.mock('expo-secure-store', () => ({
     void mockSecrets.set(`${keychainService}-${key}`, text),
 }));
 
-test('values survive a restart with their kinds', async () => {
+test('restores values with their types after a restart', async () => {
   const values = { bool: false, int: 3, real: 1.5, text: '', list: ['a', '中'] };
   const store = await keyValue.openPreferences();
   for (const [key, value] of Object.entries(values)) store.set(key, value);
@@ -48,7 +48,7 @@ test('values survive a restart with their kinds', async () => {
   expect(store.get('int')).toBeUndefined();
 });
 
-test('clearing the preferences leaves the cache alone', async () => {
+test('does not clear the cache with the preferences', async () => {
   const preferences = await keyValue.openPreferences();
   const cache = keyValue.openCache();
   preferences.set('key', 'preference');
@@ -57,34 +57,34 @@ test('clearing the preferences leaves the cache alone', async () => {
   expect([preferences.get('key'), cache.get('key')]).toEqual([undefined, 'cached']);
 });
 
-test('a phone that cannot read its key keeps what comes then, and finds the rest when it can again', async () => {
+test('stores new values while the encryption key is unreadable, and finds the old ones afterwards', async () => {
   (await keyValue.openPreferences()).set('user', 'anna');
-  mockBrokenSafe = 'app';
+  mockBrokenService = 'app';
   (await keyValue.openPreferences()).set('consent', 3);
   expect((await keyValue.openPreferences()).get('consent')).toBe(3);
-  mockBrokenSafe = null;
+  mockBrokenService = null;
   expect((await keyValue.openPreferences()).get('user')).toBe('anna');
 });
 
-test('a phone that gives no key at all keeps what comes for as long as the app runs', async () => {
+test('keeps new values in memory while the secure store fails completely', async () => {
   (await keyValue.openPreferences()).set('user', 'anna');
-  mockBrokenSafe = 'all';
+  mockBrokenService = 'all';
   const preferences = await keyValue.openPreferences();
   preferences.set('consent', 3);
   expect(preferences.get('consent')).toBe(3);
-  mockBrokenSafe = null;
+  mockBrokenService = null;
   expect((await keyValue.openPreferences()).get('user')).toBe('anna');
 });
 
-test('a phone that cannot read its key for a moment knows its user all the same', async () => {
+test('retries when the encryption key is unreadable for a moment', async () => {
   (await keyValue.openPreferences()).set('user', 'anna');
-  mockBrokenSafe = 'app';
+  mockBrokenService = 'app';
   mockFailures = 1;
   expect((await keyValue.openPreferences()).get('user')).toBe('anna');
-  mockBrokenSafe = null;
+  mockBrokenService = null;
 });
 
-test('a phone that takes its key for lost has a copy', async () => {
+test('uses a copy of the encryption key when the secure store has deleted the key', async () => {
   (await keyValue.openPreferences()).set('user', 'anna');
   for (let start = 0; start < 2; start++) {
     mockSecrets.delete('app-preferences_key');
@@ -92,7 +92,7 @@ test('a phone that takes its key for lost has a copy', async () => {
   }
 });
 
-test('on a full disk copies are done without, what nobody else has holds for this run, and who signs out is forgotten', async () => {
+test('on a full disk, keeps the old cache, holds new preferences in memory, and can clear them', async () => {
   const preferences = await keyValue.openPreferences();
   preferences.set('user', 'anna');
   keyValue.openCache().set('feed', 'old');

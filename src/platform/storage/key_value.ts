@@ -7,10 +7,12 @@ import { pause } from '../pause';
 import { CopyStore, holdingRefused, type KeyValue, KeyValueStore } from './key_value_store';
 import { WHILE_LOCKED } from './while_locked';
 
-/** Milliseconds until an Android phone can read again what it could not read for a moment. */
+/** Milliseconds after which Android can read its secure store again after a brief failure. */
 const RECOVERY_TIME = 500;
 const KEY = 'preferences_key';
-/** Another safe. Android's has a lock of its own for each. */
+/**
+ * Options for a second entry in the secure store. On Android each `keychainService` has an encryption key of its own.
+ */
 const SPARE = { ...WHILE_LOCKED, keychainService: 'spare' };
 
 const makeKey = () => Crypto.randomUUID().replaceAll('-', '');
@@ -19,12 +21,12 @@ const textsIn = (file: MMKV) => ({
   get: (key: string) => file.getString(key),
   set: (key: string, text: string) => file.set(key, text),
   remove: (key: string) => void file.remove(key),
-  // One by one they would need room, of which a full disk has none.
+  // Removing the values one by one would need free space, which a full disk does not have.
   clear: () => file.clearAll(),
   keys: () => file.getAllKeys(),
 });
 
-/** Lasts as long as the app runs. */
+/** Keeps values only until the app ends. */
 function textsInMemory() {
   const texts = new Map<string, string>();
   return {
@@ -46,8 +48,9 @@ async function keyOf(name: string, options: SecureStore.SecureStoreOptions): Pro
 }
 
 /**
- * An Android phone that cannot see a lock for a moment takes it for lost, and drops what it has locked with it
- * (SecureStoreModule.kt, readJSONEncodedItem). So there is a copy.
+ * Reads the encryption key of the preferences, or creates it. If Android's keystore is unavailable for a moment,
+ * expo-secure-store treats its own key as lost and deletes the values that were encrypted with it
+ * (SecureStoreModule.kt, readJSONEncodedItem). So a second entry holds a copy.
  */
 async function keyOfPreferences(): Promise<string> {
   const known = await SecureStore.getItemAsync(KEY);
@@ -61,7 +64,10 @@ async function keyOfPreferences(): Promise<string> {
 const open = (id: string, encryptionKey: string) =>
   new KeyValueStore(holdingRefused(textsIn(createMMKV({ id, encryptionKey, encryptionType: 'AES-256' }))));
 
-/** Where the system gives no key at all, its user can at least sign in for as long as the app runs. */
+/**
+ * Opens the store that replaces unreadable preferences. If the secure store fails completely, it is in memory: the user
+ * can at least sign in until the app ends.
+ */
 async function openSpare() {
   try {
     return open('spare', await keyOf('spare_key', SPARE));
@@ -78,8 +84,8 @@ export const keyValue: KeyValue = {
       return open('preferences', await key);
     } catch (error) {
       LogUtil.e(error);
-      // After an update some Android phones can no longer read what they have kept. The file stays as it is; another one,
-      // whose key has a safe of its own, takes its place for as long.
+      // After an update, some Android phones can no longer read their secure store. The preferences stay untouched, and
+      // a second file with a key of its own replaces them until they are readable again.
       return await openSpare();
     }
   },

@@ -2,7 +2,7 @@ import { LogUtil } from '../log_util';
 
 export type StoredValue = boolean | number | string | string[];
 
-/** What a phone or a browser offers to keep texts under names. */
+/** The storage of a phone or a browser: texts by key. */
 interface TextMap {
   get(key: string): string | null | undefined;
   set(key: string, text: string): void;
@@ -11,7 +11,7 @@ interface TextMap {
   keys(): string[];
 }
 
-/** For what nobody else has: what a full disk refuses holds at least until the app ends. */
+/** For values that exist only here: if a full disk refuses one, it is kept in memory until the app ends. */
 export function holdingRefused(texts: TextMap): TextMap {
   const refused = new Map<string, string>();
   return {
@@ -33,11 +33,11 @@ export function holdingRefused(texts: TextMap): TextMap {
   };
 }
 
-/** Small values that survive a restart, read and written at once. */
+/** Small values that survive a restart. Reading and writing are synchronous. */
 export class KeyValueStore {
   constructor(private readonly texts: TextMap) {}
 
-  /** The stored value; nothing when it is absent or unreadable, or when the browser refuses its storage. */
+  /** Returns undefined if the value is missing or unreadable, or if the browser denies access to its storage. */
   get(key: string): StoredValue | undefined {
     try {
       const text = this.texts.get(key);
@@ -64,7 +64,7 @@ export class KeyValueStore {
   }
 }
 
-/** For what can be had again. A full disk keeps the old copy and nobody from going on. */
+/** For copies of server data: if a full disk refuses a new value, the old one stays and the app goes on. */
 export class CopyStore extends KeyValueStore {
   override set(key: string, value: StoredValue) {
     try {
@@ -76,8 +76,8 @@ export class CopyStore extends KeyValueStore {
 }
 
 export interface KeyValue {
-  /** Settings, the session and the like. On phones the file is encrypted; its key lies in the secure store. */
+  /** Settings, the session and the like. On phones the file is encrypted, and its key is in the secure store. */
   openPreferences(): Promise<KeyValueStore>;
-  /** Copies of server data for a quick first picture. */
+  /** Copies of server data, to show something immediately after the start. */
   openCache(): KeyValueStore;
 }

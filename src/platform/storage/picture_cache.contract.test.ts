@@ -22,7 +22,7 @@ jest.mock('./key_value', () => ({
   },
 }));
 
-test('phones keep the 200 pictures last used, once no more come; browsers look after themselves', async () => {
+test('on phones, keeps the 200 most recently used images, and deletes others when none are loading', async () => {
   jest.useFakeTimers();
   for (let number = 0; number < 200; number++) pictureCache.touch(`${number}`);
   pictureCache.touch('0');

@@ -8,13 +8,13 @@ import type { PictureCache } from './picture_cache_types';
 const LIMIT = 200;
 const KEY = 'pictures';
 /**
- * Milliseconds without a further picture, after which the list is tidied. Android looks for each old one on the thread
- * that all of Expo's calls wait for, and there it stands in line behind the pictures that are being opened.
+ * Milliseconds after the last image until old ones are deleted. Android looks each old one up on the thread that all of
+ * Expo's async functions share, and there the lookup waits for images that are still loading.
  */
 const PAUSE = 1000;
 
 let store: ReturnType<typeof keyValue.openCache> | undefined;
-/** The addresses, the one used last at the end. */
+/** The URLs, with the most recently used one at the end. */
 let known: Set<string> | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -31,7 +31,7 @@ function tidy(addresses: Set<string>) {
   store?.set(KEY, [...addresses]);
 }
 
-/** The image package limits its files by their bytes at best; this counts them. */
+/** expo-image can limit its cache by size at best. This limits the number of its files. */
 export const pictureCache: PictureCache = {
   touch(address) {
     store ??= keyValue.openCache();

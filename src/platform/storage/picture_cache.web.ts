@@ -1,4 +1,4 @@
 import type { PictureCache } from './picture_cache_types';
 
-/** The browser looks after its own cache. */
+/** Browsers manage their cache themselves. */
 export const pictureCache: PictureCache = { touch() {} };

@@ -1,4 +1,4 @@
 export interface PictureCache {
-  /** Tells that a picture was loaded, so that the one not used for longest makes room. */
+  /** Call this when an image has loaded. The least recently used ones are deleted to make room. */
   touch(address: string): void;
 }

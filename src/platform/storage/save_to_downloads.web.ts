@@ -1,4 +1,4 @@
-/** Puts a file where the browser keeps its downloads. */
+/** Saves a file as a download of the browser. */
 export function saveToDownloads(content: Blob, name: string) {
   const link = document.createElement('a');
   link.href = URL.createObjectURL(content);

@@ -1,4 +1,4 @@
-/** Short texts in the phone's keychain; on iOS they outlive the app. */
+/** Short texts in the phone's keychain. On iOS they stay when the app is deleted. */
 export interface SecretStore {
   read(key: string): Promise<string | null>;
   write(key: string, text: string): Promise<void>;

@@ -1,10 +1,10 @@
 /**
- * Stands in for the disk in tests: what the phones' package and the browsers' storage offer, over one map from
- * paths to contents. A folder has the content null.
+ * A fake disk for tests: the functions of expo-file-system and of the browsers' storage, over one map from paths to
+ * contents. A folder has the content null.
  */
 export const disk = new Map<string, string | null>([['', null]]);
 
-/** Set it to make writing fail. */
+/** Set this to make writing fail. */
 export const faults = { isFull: false };
 
 const parentOf = (path: string) => path.slice(0, path.lastIndexOf('/'));
@@ -85,7 +85,7 @@ class PhoneFile extends PhoneEntry {
   }
 }
 
-/** Takes the place of `expo-file-system`. */
+/** Replaces `expo-file-system`. */
 export const phoneFiles = {
   File: PhoneFile,
   Directory: PhoneFolder,
@@ -113,7 +113,7 @@ const folderHandle = (path: string): object => ({
 
 const fileHandle = (path: string) => ({
   getFile: async () =>
-    // The tests' own `File` cannot be read.
+    // The `File` of the test environment cannot be read.
     Object.assign(new File([disk.get(path)!], path.slice(parentOf(path).length + 1)), {
       arrayBuffer: async () => Buffer.from(disk.get(path)!),
     }),
@@ -127,5 +127,5 @@ const fileHandle = (path: string) => ({
   },
 });
 
-/** Takes the place of `navigator.storage`. */
+/** Replaces `navigator.storage`. */
 export const browserFiles = { getDirectory: async () => folderHandle('') };

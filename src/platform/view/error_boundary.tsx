@@ -2,21 +2,22 @@ import { Component, type ReactNode } from 'react';
 
 import { survive } from '../app/survived_errors';
 
-/** Milliseconds between two attempts to draw what fails again and again. */
+/** Milliseconds between two attempts to render children that keep failing. */
 const RETRY_INTERVAL = 1000;
 
 interface Props {
   children: ReactNode;
-  /** What stands in the place of the failed view, with a way to try it again; nothing when left out. */
+  /** Renders a replacement for the failed view, with a way to retry. By default nothing replaces it. */
   buildErrorView?: (retry: () => void) => ReactNode;
   /**
-   * Draws all of it anew by itself. When a view fails while it goes, the boundary around it goes too, and React turns to
-   * the next one that stays; without any, the whole app ends.
+   * Renders the children again after an error, without a press on "retry". For the outermost boundary: when a view
+   * fails while it unmounts, the boundary around it unmounts too, and React passes the error on to the next one that
+   * stays. Without any, the whole app would unmount.
    */
   startsAnew?: boolean;
 }
 
-/** Keeps a view that throws while drawing from taking its neighbours along. */
+/** Catches errors that a view throws while rendering, so that the views beside it stay. */
 export class ErrorBoundary extends Component<Props, { failed: boolean }> {
   override state = { failed: false };
 

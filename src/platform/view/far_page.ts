@@ -1,7 +1,8 @@
 import { createContext } from 'react';
 
 /**
- * True on a page that lies beneath several others. What takes much memory lets it go there: pictures, films and lives. It
- * turns false again while there is still another page above, so all is back by the time the user is.
+ * True in a page that lies several pages below the top. Views that take much memory, such as images, videos and live
+ * streams, release it there. It turns false while there is still another page above, so that everything has loaded
+ * again when the user returns.
  */
 export const FarPageContext = createContext(false);

@@ -8,7 +8,7 @@ export function afterPaint(task: () => void): () => void {
     task();
   };
   const timer = setTimeout(run, 200);
-  // The first callback comes before the paint, a timer set in it after the paint.
+  // `requestAnimationFrame` fires before the paint; a timer that is set then fires after it.
   requestAnimationFrame(() => setTimeout(run, 0));
   return () => {
     done = true;

@@ -11,9 +11,9 @@ interface Entry {
 }
 
 interface InsertOptions {
-  /** Takes the user's step back; the pages below do not hear of it. */
+  /** Makes the view modal. Called when the user goes back; the pages below ignore that step. */
   onBack?: () => void;
-  /** Lies beneath all other views, for instance beneath a banner that wants an answer. */
+  /** Places the view below all others, for instance below a banner with buttons. */
   isLowest?: boolean;
 }
 
@@ -34,14 +34,14 @@ class Overlay extends ChangeNotifier {
     };
   }
 
-  /** Answers whether a view has taken the step back. */
+  /** Passes a step back on to the top modal view. Returns false if there is none. */
   handleBack(): boolean {
     const entry = this.modal;
     entry?.onBack?.();
     return entry !== undefined;
   }
 
-  /** The uppermost view that wants an answer. */
+  /** The top modal view. */
   get modal() {
     return this.entries.findLast(it => it.onBack);
   }
@@ -50,8 +50,8 @@ class Overlay extends ChangeNotifier {
 export const overlay = new Overlay();
 
 /**
- * Stands around the pages. While a view above them wants an answer, a phone's screen reader would go on reading them:
- * it does not mind what lies on top.
+ * Wraps the pages, and hides them from a phone's screen reader while a modal view covers them. Screen readers would go
+ * on reading them, since they ignore what lies on top.
  */
 export function BelowOverlay({ children }: { children: ReactNode }) {
   const isCovered = useSyncExternalStore(
@@ -65,10 +65,10 @@ export function BelowOverlay({ children }: { children: ReactNode }) {
   );
 }
 
-/** Calls `build` inside of the boundary that stands around it. */
+/** Calls `build` inside the error boundary, which then catches its errors. */
 const Built = ({ build }: { build: () => ReactNode }) => build();
 
-/** Stands once at the root of the app, after the pages. Touches beside its views go through to the pages. */
+/** Rendered once at the root of the app, after the pages. Touches outside its views reach the pages. */
 export class OverlayHost extends Component {
   private stop?: Unsubscribe;
 

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { initialWindowMetrics, SafeAreaListener } from 'react-native-safe-area-context';
 
-/** How far the system's own parts reach into the window, for what cannot use the hook. */
+/** How far the system's bars reach into the window, for code that cannot use the hook. */
 export const safeArea = { top: 0, bottom: 0, ...initialWindowMetrics?.insets };
 
-/** Android may not know them yet when the app starts, so the root of the app keeps them up to date. */
+/** Keeps `safeArea` up to date, since Android may not know the values yet when the app starts. Wraps the whole app. */
 export const SafeAreaWatch = ({ children }: { children: ReactNode }) => (
   <SafeAreaListener onChange={({ insets }) => Object.assign(safeArea, insets)}>{children}</SafeAreaListener>
 );

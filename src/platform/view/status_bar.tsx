@@ -10,41 +10,42 @@ import { InnerScreen, ScreenContext, type ScreenProps } from 'react-native-scree
 
 import { Emitter } from '../emitter';
 
-type Wish = Pick<StatusBarProps, 'barStyle' | 'hidden'>;
+type BarStyle = Pick<StatusBarProps, 'barStyle' | 'hidden'>;
 
-const wishes = new Set<Wishing>();
+const setters = new Set<StyleSetter>();
 const changes = new Emitter();
 const listen = (listener: () => void) => changes.listen(listener);
 
-/** The view that has come last decides, as with React Native's own. */
-const lastWish = <Name extends keyof Wish>(name: Name) =>
-  [...wishes].findLast(it => it.props[name] !== undefined)?.props[name];
+/** The view that was mounted last decides, as with React Native's `StatusBar`. */
+const lastStyle = <Name extends keyof BarStyle>(name: Name) =>
+  [...setters].findLast(it => it.props[name] !== undefined)?.props[name];
 
-let look: Wish = {};
+let current: BarStyle = {};
 
 /**
- * Screens tell the system of a change through the window in front (RNSScreenWindowTraits.mm). In the background there is none, and
- * the system would never hear of a page that closes there, for instance with its call: the change waits for the app's return.
+ * react-native-screens reports changes through the window in the foreground (RNSScreenWindowTraits.mm). In the
+ * background there is none, and a change would be lost, for instance when a call ends there and its page closes. So
+ * changes wait until the app returns.
  */
-function passOn() {
+function apply() {
   if (AppState.currentState === 'background') return;
-  look = { barStyle: lastWish('barStyle'), hidden: lastWish('hidden') };
+  current = { barStyle: lastStyle('barStyle'), hidden: lastStyle('hidden') };
   changes.emit();
 }
 
-class Wishing extends Component<Wish> {
+class StyleSetter extends Component<BarStyle> {
   override componentDidMount() {
-    wishes.add(this);
-    passOn();
+    setters.add(this);
+    apply();
   }
 
   override componentDidUpdate() {
-    passOn();
+    apply();
   }
 
   override componentWillUnmount() {
-    wishes.delete(this);
-    passOn();
+    setters.delete(this);
+    apply();
   }
 
   override render() {
@@ -55,14 +56,14 @@ class Wishing extends Component<Wish> {
 const isIphone = Platform.OS === 'ios';
 
 /**
- * How the system's clock and signs look while this view is there. From iOS 27 on a system no longer listens to React Native's own
- * view; it asks the screen that shows.
+ * Sets the style of the system's status bar while this view is mounted. Since iOS 27 the system ignores React Native's
+ * `StatusBar`, and asks the visible screen instead.
  */
-export const StatusBar = isIphone ? Wishing : SystemStatusBar;
+export const StatusBar = isIphone ? StyleSetter : SystemStatusBar;
 
 const Screen = forwardRef<View, ScreenProps>((props, ref) => {
-  const style = useSyncExternalStore(listen, () => look.barStyle);
-  const isHidden = useSyncExternalStore(listen, () => look.hidden);
+  const style = useSyncExternalStore(listen, () => current.barStyle);
+  const isHidden = useSyncExternalStore(listen, () => current.hidden);
   return (
     <InnerScreen
       {...props}
@@ -73,11 +74,11 @@ const Screen = forwardRef<View, ScreenProps>((props, ref) => {
   );
 });
 
-/** Stands around the navigator, whose screens pass the wishes on. */
+/** Wraps the navigator, whose screens pass the style on to iOS. */
 export function StatusBarArea({ children }: { children: ReactNode }) {
   useLayoutEffect(() => {
     if (!isIphone) return;
-    const subscription = AppState.addEventListener('change', passOn);
+    const subscription = AppState.addEventListener('change', apply);
     return () => subscription.remove();
   }, []);
   return isIphone ? <ScreenContext value={Screen}>{children}</ScreenContext> : children;

@@ -6,7 +6,7 @@ import { LogUtil } from '../log_util';
 
 let dark = 0;
 
-/** Takes the white strip away that Android draws behind its buttons, until the returned function is called. */
+/** Removes the white strip that Android draws behind its navigation buttons, until the returned function is called. */
 export function darkenSystemButtons(): Unsubscribe {
   if (Platform.OS !== 'android') return () => {};
   // The app's own module, in `modules/system_buttons`.

@@ -1,4 +1,4 @@
 import { Dimensions } from 'react-native';
 
-/** The height of the window, an open keyboard included. */
+/** The height of the window, including what an open keyboard covers. */
 export const windowHeight = () => Dimensions.get('window').height;

@@ -9,7 +9,7 @@ import {
 } from './page_scripts';
 import type { WebHostHandle } from './web_host_types';
 
-/** Runs a script in a page that has turned what lists do to its own use. */
+/** Runs a script in a hostile page, which has overridden `Array.prototype.includes`. */
 function runs(script: string, origin: string): boolean {
   const page = new Function('location', `${script}return false;`);
   const includes = jest.spyOn(Array.prototype, 'includes').mockReturnValue(true);
@@ -24,7 +24,7 @@ test.each([
   [['https://a.cn'], 'http://a.cn', false],
   [['https://a.cn'], 'https://foreign.cn', false],
   [[], 'https://a.cn', false],
-])('a script for %j runs on %s: %s', (origins, origin, isRun) => {
+])('a script that is allowed only on %j runs on %s: %s', (origins, origin, isRun) => {
   expect(runs(onlyOn(origins, 'return true;'), origin)).toBe(isRun);
 });
 
@@ -36,13 +36,13 @@ test.each([
   ['https://foreign.cn/?mall.cn', 'mall.cn', null],
   ['about:blank', 'mall.cn', null],
   ['https://mall.cn/', '', null],
-])('%s gets a cookie of "%s" on %j', (url, domain, origins) => {
+])('sends the page at %s the cookie for the domain "%s" on the origins %j', (url, domain, origins) => {
   const run = jest.fn();
   giveCookie({ run } as unknown as WebHostHandle, url, { name: 'SCN', value: 'secret;', domain });
   expect(run.mock.calls).toEqual(origins ? [[expect.stringContaining('SCN=secret%3B'), origins]] : []);
 });
 
-test('a page is loaded again for its cookie, but not for ever when its server takes that back', () => {
+test('reloads a page once for a new cookie, even if the server deletes the cookie each time', () => {
   const cookies = new Set<string>();
   let loads = 1;
   const page = {
@@ -78,7 +78,7 @@ test('a page is loaded again for its cookie, but not for ever when its server ta
   expect([cookies.has('SCN='), loads]).toEqual([true, 3]);
 });
 
-test('an empty window is the page itself', () => {
+test('window.open() without a URL returns the page itself', () => {
   const open = jest.spyOn(window, 'open').mockReturnValue(null);
   new Function(ONE_WINDOW)();
   expect([window.open(''), window.open('about:blank', '_blank')]).toEqual([window, window]);
@@ -87,7 +87,7 @@ test('an empty window is the page itself', () => {
   expect(open).toHaveBeenCalledWith('https://mall.cn/pay', '_blank');
 });
 
-test('a page tells its title whenever it changes', async () => {
+test('reports the title of a page whenever it changes', async () => {
   const titles: string[] = [];
   Object.assign(window, { tell: (title: string) => titles.push(title) });
   document.title = '商城';
@@ -99,7 +99,7 @@ test('a page tells its title whenever it changes', async () => {
   expect(titles).toEqual(['商城', '商品详情', '购物车']);
 });
 
-test('the music of a page rests and goes on, and what was silent stays so', () => {
+test('resumes only the media of a page that it has paused, and nothing after a stop', () => {
   const log: string[] = [];
   class Player {
     paused = true;
@@ -110,26 +110,26 @@ test('the music of a page rests and goes on, and what was silent stays so', () =
     }
     pause() {
       this.paused = true;
-      log.push(`${this.name} rests`);
+      log.push(`${this.name} pauses`);
     }
   }
   class Mixer {
     state = 'running';
-    suspend = () => log.push('the mixer rests');
+    suspend = () => log.push('the mixer pauses');
     resume = async () => log.push('the mixer plays');
   }
   class AudioNode {
     context = new Mixer();
     connect() {}
   }
-  const [film, music, ended] = ['the film', 'the music', 'the ended one'].map(it => new Player(it));
-  film!.paused = false;
+  const [video, music, ended] = ['the video', 'the music', 'the ended one'].map(it => new Player(it));
+  video!.paused = false;
   interface Page {
     terravoRests?: (rests: boolean) => void;
     terravoStops?: () => void;
   }
   const page = { HTMLMediaElement: Player, AudioNode } as Page;
-  const document = { querySelectorAll: () => [film] };
+  const document = { querySelectorAll: () => [video] };
   const run = (script: string) =>
     new Function('window', 'document', 'terravoRests', 'terravoStops', script)(
       ...[page, document, page.terravoRests, page.terravoStops],
@@ -142,13 +142,13 @@ test('the music of a page rests and goes on, and what was silent stays so', () =
   new AudioNode().connect();
   log.length = 0;
   run(restSounds(true));
-  expect(log).toEqual(['the music rests', 'the film rests', 'the mixer rests']);
+  expect(log).toEqual(['the music pauses', 'the video pauses', 'the mixer pauses']);
   log.length = 0;
   run(restSounds(false));
-  expect(log).toEqual(['the music plays', 'the film plays', 'the mixer plays']);
+  expect(log).toEqual(['the music plays', 'the video plays', 'the mixer plays']);
 
   run(STOP_SOUNDS);
   log.length = 0;
   for (const rests of [true, false]) run(restSounds(rests));
-  expect([music!.paused, film!.paused]).toEqual([true, true]);
+  expect([music!.paused, video!.paused]).toEqual([true, true]);
 });

@@ -1,19 +1,19 @@
 import type { PageCookie, WebHostHandle } from './web_host_types';
 
 /**
- * Lets a script run only in pages of these origins. A page can change what its lists and texts do, but neither its
- * address nor what `===` means.
+ * Wraps a script so that it runs only in pages of these origins. A hostile page can override the methods of arrays and
+ * strings, but neither `location.origin` nor `===`.
  */
 export const onlyOn = (origins: readonly string[], script: string) =>
   `if(${['false', ...origins.map(it => `location.origin===${JSON.stringify(it)}`)].join('||')}){${script}}`;
 
-/** The values that each page host has loaded a page again for. */
+/** The cookies for which each web view has already reloaded a page. */
 const loadedAgain = new WeakMap<WebHostHandle, Set<string>>();
 
 /**
- * Gives the page at an address its cookie; other pages do not even get to see the script. The server has answered
- * without the cookie, so the page is loaded once more, unless the cookie is not kept at all. Only once: a server that
- * takes the cookie back, as that of a session that is over, would do so again for ever.
+ * Sets a cookie in the page at `url`, if the page belongs to the cookie's domain; other pages never see the script. The
+ * server has answered this page without the cookie, so the page reloads. It does so only once for each value: a server
+ * that deletes the cookie, as it does when a session has expired, would cause an endless loop.
  */
 export function giveCookie(view: WebHostHandle, url: string, { name, value, domain, isSecure }: PageCookie) {
   const { hostname, origin, protocol } = new URL(url);
@@ -28,13 +28,13 @@ export function giveCookie(view: WebHostHandle, url: string, { name, value, doma
     `(function(cookie, place) {
       var has = function() {
         var all = document.cookie.split('; ');
-        // A visitor needs none, unless a user before her has left one.
+        // Without a session no cookie is needed, unless that of the previous user is still there.
         var isVisitor = ${!value} && !all.some(function(it) { return it.indexOf(cookie) === 0; });
         return isVisitor || all.indexOf(cookie) >= 0;
       };
       if (has()) return;
       document.cookie = cookie + place;
-      // In a frame of another site browsers keep only what is for this frame alone.
+      // In a third-party frame, browsers keep only partitioned cookies.
       if (!has()) document.cookie = cookie + place + '; SameSite=None; Secure; Partitioned';
       if (${isNew} && has()) location.reload();
     })(${JSON.stringify(cookie)}, ${JSON.stringify(`; domain=${bare}; path=/${isSecure ? '; Secure' : ''}`)});`,
@@ -42,13 +42,13 @@ export function giveCookie(view: WebHostHandle, url: string, { name, value, doma
   );
 }
 
-/** Only what would end the value is escaped: the server reads the session as it is. */
+/** Escapes only characters that a cookie must not contain: the server does not decode the value. */
 export const cookieValue = (value: string) =>
   value.replace(/[^\x21\x23-\x2B\x2D-\x3A\x3C-\x5B\x5D-\x7E]/g, encodeURIComponent);
 
 /**
- * Runs before a page's own scripts, and notes what sounds in it: much of that stands in no document. No system rests
- * it by itself: under other pages it would play on, and on phones behind other apps too.
+ * Runs before a page's own scripts, and records everything that can play sound, since much of that is not part of the
+ * document. The app has to pause it: a web page plays on under other pages, and on phones also in the background.
  */
 export const SOUND_SCRIPT = `(function() {
   var players = new Set(), mixers = new Set(), resting = [];
@@ -79,13 +79,13 @@ export const SOUND_SCRIPT = `(function() {
   };
 })();`;
 
-/** Hands a page's title to `tell` whenever it has got another one, as pages do that load their parts by themselves. */
+/** Calls `tell` with the page's title whenever it changes, as single-page apps do without a new page load. */
 export const titleScript = (tell: string) => `(function() {
   var last = '', tell = ${tell};
   var look = function() { if (document.title !== last) tell(last = document.title); };
   var watch = function() {
     look();
-    // Pictures and the like have no head.
+    // Documents that are only an image have no <head>.
     var options = { characterData: true, childList: true, subtree: true };
     if (document.head) new MutationObserver(look).observe(document.head, options);
   };
@@ -97,8 +97,8 @@ export const titleScript = (tell: string) => `(function() {
 })();`;
 
 /**
- * Pages open an empty window first where its address is yet to come, as that of a payment. An app has one window: on Android
- * it is that one, but an iPhone would make the page itself empty.
+ * Before a payment, for example, pages open an empty window first and set its URL later. The app has only one window:
+ * Android then loads the URL there, but iOS would blank the page itself.
  */
 export const ONE_WINDOW = `(function(open) {
   window.open = function(url) {
@@ -106,13 +106,13 @@ export const ONE_WINDOW = `(function(open) {
   };
 })(window.open);`;
 
-/** Lets what sounds in a page rest, or go on. */
+/** Pauses everything that plays in a page, or resumes it. */
 export const restSounds = (rests: boolean) => `window.terravoRests&&terravoRests(${rests});`;
 
-/** Stops what plays in a page until its user plays it again. */
+/** Pauses everything that plays in a page until the user plays it again. */
 export const STOP_SOUNDS = 'window.terravoStops&&terravoStops();';
 
-/** An iPhone shows a film in full screen in a window above the app, and above whoever calls. */
+/** Closes full-screen videos. iOS shows them in a window above the app, where they would cover an incoming call. */
 export const LEAVE_FULL_SCREEN = `document.querySelectorAll('video').forEach(function(it) {
   if (it.webkitDisplayingFullscreen) it.webkitExitFullscreen();
 });`;

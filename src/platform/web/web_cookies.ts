@@ -1,4 +1,4 @@
 import CookieManager from '@preeternal/react-native-cookie-manager';
 
-/** Removes what the pages in the app's web views know of their visitor. */
+/** Deletes the cookies of all pages in the app's web views. */
 export const clearWebCookies = () => CookieManager.clearAllStores();

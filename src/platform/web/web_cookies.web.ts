@@ -1,2 +1,2 @@
-/** A browser lets nobody remove the cookies of another site. */
+/** Browsers do not allow a page to delete the cookies of other sites. */
 export const clearWebCookies = async () => {};

@@ -19,18 +19,19 @@ import {
 } from './page_scripts';
 import type { PageCookie, WebError, WebHostHandle, WebHostProps } from './web_host_types';
 
-/** The system's code for "no such host". */
+/** The system's error code for an unknown host. */
 const NO_HOST = Platform.OS === 'ios' ? -1003 : -2;
 
 /**
- * An iPhone shows nothing in the place of a page that has not come, nor does Android where a host cannot prove who it is, as in
- * a Wi-Fi with a sign-in page or with a wrong clock. Otherwise Android has a page of its own, unless there is no connection.
+ * Whether the web view stays blank after this error. On iOS it does after every network error (below 0). Android shows
+ * an error page of its own, except without a connection (-6) and after certificate errors (0 and above), which a wrong
+ * clock or the sign-in page of a public Wi-Fi causes.
  */
-const leavesNothing = (code: number) => (Platform.OS === 'ios' ? code < 0 : code === -6 || code >= 0);
+const staysBlank = (code: number) => (Platform.OS === 'ios' ? code < 0 : code === -6 || code >= 0);
 
 function errorOf(code: number): WebError {
   if (code === NO_HOST) return 'hostLookup';
-  return leavesNothing(code) ? 'connect' : 'other';
+  return staysBlank(code) ? 'connect' : 'other';
 }
 
 interface Source {
@@ -40,23 +41,26 @@ interface Source {
 
 interface State {
   source: Source;
-  /** Android keeps the cookies before the page is asked for; iOS gets them from a script in the page. */
+  /** Android stores the cookies before it requests the page; on iOS a script sets them in the page. */
   isStoringCookie: boolean;
-  /** Counts the web views that the system has ended. */
-  losses: number;
-  /** Its web view has been ended, and nobody has looked since. */
-  isGone: boolean;
+  /** How often the system has killed the process of the page. */
+  kills: number;
+  /** The page's process was killed while the page was covered. Its web view returns when the page is visible again. */
+  isUnmounted: boolean;
 }
 
-/** What a page puts into its own frames. The systems ask about it too, and only an iPhone tells that it is a frame. */
+/**
+ * URLs of frames that a page fills itself. Both systems ask whether to load them, but only iOS reports that it is a
+ * frame.
+ */
 const MADE_IN_PAGE = /^(about|blob|data):/;
 
-/** Milliseconds. */
-const LOSS_INTERVAL = 30_000;
+/** If the system kills a page's process again within this time in milliseconds, the page is not reloaded. */
+const KILL_INTERVAL = 30_000;
 
 /**
- * Before iOS 17 an address with Chinese in it, as pages and chats write them, is encoded as a whole, "#" and "%"
- * included, and leads elsewhere.
+ * Before version 17, iOS encodes a URL that contains Chinese characters as a whole. That includes "#" and "%", so the
+ * URL would lead elsewhere. Pages and chats do contain such URLs.
  */
 const encoded = (url: string) => new URL(url).href.replace(/[{}|^`]/g, encodeURIComponent);
 
@@ -65,38 +69,38 @@ const withoutFragment = (url: string) => url.replace(/#.*/, '');
 const COOKIE_LIFE = 10 * 24 * 3600 * 1000;
 const storesCookies = () => Platform.OS === 'android';
 
-/** The system's own web view. */
+/** Shows a page in the system's web view. */
 export class WebHost extends Component<WebHostProps, State> implements WebHostHandle {
   override state: State = {
     source: { uri: encoded(this.props.url) },
     isStoringCookie: storesCookies() && this.props.cookies.length > 0,
-    losses: 0,
-    isGone: false,
+    kills: 0,
+    isUnmounted: false,
   };
 
   private readonly view = createRef<WebView<object>>();
   private hasHistory = false;
-  /** The page that has come last, unless the system has ended it. */
+  /** URL of the last page that has loaded. Null after its process was killed. */
   private shownUrl: string | null = null;
-  /** iOS goes on with the page that shows when the next one cannot be reached. */
-  private isNextLost = false;
-  /** Where the page that shows has led. */
+  /** The next page has failed to load. iOS then keeps showing the current one. */
+  private hasNextFailed = false;
+  /** The last navigation that was started. */
   private next = { url: '', isForm: false };
-  /** The address that the server has last answered with an error page, which loads like any other. */
+  /** The URL that the server has last answered with an HTTP error. The web view reports its error page as loaded. */
   private refusedUrl: string | null = null;
   private currentUrl = this.props.url;
-  private tellsTitles = false;
-  private lostAt = -Infinity;
+  private reportsTitles = false;
+  private killedAt = -Infinity;
   private stopWaiting?: Unsubscribe;
   private stopWatching?: Unsubscribe;
-  // Frames of other hosts can reach the system's one message port too, but they do not know this word.
+  // Frames of other hosts can post messages to the app too, but they do not know this secret.
   private readonly password = randomUUID();
   private readonly firstScript = [
-    // Android runs it in every frame, and several times for one page.
+    // Android runs the script in every frame, and several times in one page.
     'if(window===window.top&&!window.terravoRests){',
     SOUND_SCRIPT,
     ...this.props.channels.map(name => channelScript(name, this.password)),
-    ...(Platform.OS === 'ios' ? [ONE_WINDOW, TELL_OF_START] : []),
+    ...(Platform.OS === 'ios' ? [ONE_WINDOW, REPORT_START] : []),
     titleScript(sending(TITLE, this.password)),
     '}true;',
   ].join('');
@@ -115,22 +119,24 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   }
 
   canGoBack() {
-    return this.hasHistory || this.isNextLost;
+    return this.hasHistory || this.hasNextFailed;
   }
 
   goBack() {
-    if (!this.isNextLost) return this.view.current?.goBack();
-    this.isNextLost = false;
+    if (!this.hasNextFailed) return this.view.current?.goBack();
+    this.hasNextFailed = false;
     this.props.onPageFinished(this.shownUrl!);
   }
 
   reload() {
     const { url, isForm } = this.next;
-    if (!this.isNextLost || (url === this.shownUrl && !isForm)) return this.view.current?.reload();
-    // What has been typed in the page that shows would go with it. Who has sent a form does so again by herself.
+    if (!this.hasNextFailed || (url === this.shownUrl && !isForm)) return this.view.current?.reload();
+    // Reloading would clear what the user has typed in the page that is still visible. A form is not repeated: the user
+    // sends it again.
     this.goBack();
     this.props.onProgress(1);
-    // A payment's page wants more than its address.
+    // A page that the app has opened may need the headers that were sent with it, as a payment does. A link would drop
+    // them.
     if (!isForm && url !== this.state.source.uri) this.run(`location.href=${JSON.stringify(url)};`);
   }
 
@@ -139,33 +145,34 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   }
 
   run(script: string, onlyOrigins?: readonly string[]) {
-    // Tested inside the page, since it may be another one by the time the script arrives.
+    // The script itself checks the origin, since another page may have loaded by the time it arrives.
     this.view.current?.injectJavaScript(`${onlyOrigins ? onlyOn(onlyOrigins, script) : script}true;`);
   }
 
   clearCache() {
-    // On iPhones what all pages have stored would go with the files of the cache.
+    // On iOS, clearing the disk cache also deletes what all pages have stored (RNCWebViewImpl.m, clearCache).
     this.view.current?.clearCache(Platform.OS === 'android');
   }
 
   /**
-   * The system ends a page that needs too much memory, or that has not been seen for long; Android ends all web pages of the
-   * app together. Those that are covered wait for their user: loading at once, they would take the memory away again.
+   * The system kills the process of a page that takes too much memory or was hidden for long. On Android all web pages
+   * of the app share one process. Covered pages reload only when they are visible again: reloading all at once would
+   * exhaust the memory again.
    */
-  private readonly onLost = () => {
+  private readonly onKilled = () => {
     this.shownUrl = null;
     this.stopWaiting?.();
-    const comeBack = () => {
+    const reloadIfSeen = () => {
       if (!this.isSeen) return;
       this.stopWaiting?.();
-      this.comeBack();
+      this.reloadKilled();
     };
-    this.stopWaiting = hearing.addListener(comeBack);
-    if (this.isSeen) return comeBack();
-    // Its turn comes after a while, and counts as the first.
-    this.lostAt = -Infinity;
-    // Android's view is dead with its page.
-    if (Platform.OS === 'android') this.setState({ isGone: true });
+    this.stopWaiting = hearing.addListener(reloadIfSeen);
+    if (this.isSeen) return reloadIfSeen();
+    // The reload happens later, so it must not look like the second within a short time.
+    this.killedAt = -Infinity;
+    // On Android a web view is unusable once its process was killed.
+    if (Platform.OS === 'android') this.setState({ isUnmounted: true });
   };
 
   private get isSeen() {
@@ -173,16 +180,16 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
     return !page || page === hearing.here;
   }
 
-  /** A page that is lost again soon would be for ever. */
-  private comeBack() {
-    const isAgain = Date.now() - this.lostAt < LOSS_INTERVAL;
-    this.lostAt = Date.now();
+  /** Reloads the page, or shows an error if its process was killed twice in a short time: that would go on forever. */
+  private reloadKilled() {
+    const isAgain = Date.now() - this.killedAt < KILL_INTERVAL;
+    this.killedAt = Date.now();
     if (isAgain) this.props.onError('other');
     else if (Platform.OS === 'ios') this.view.current?.reload();
     else
-      this.setState(({ losses }) => ({
-        losses: losses + 1,
-        isGone: false,
+      this.setState(({ kills }) => ({
+        kills: kills + 1,
+        isUnmounted: false,
         source: { uri: this.currentUrl },
       }));
   }
@@ -197,16 +204,16 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
     if (message?.[0] !== this.password) return;
     const [, channel, text] = message;
     if (channel !== TITLE) return this.props.onMessage(channel, text, originOf(url));
-    this.tellsTitles = true;
+    this.reportsTitles = true;
     this.props.onTitle(text);
   }
 
   override render() {
     const { channels, cookies, userAgent, ...page } = this.props;
-    if (this.state.isStoringCookie || this.state.isGone) return null;
+    if (this.state.isStoringCookie || this.state.isUnmounted) return null;
     return (
       <WebView<object>
-        key={this.state.losses}
+        key={this.state.kills}
         ref={this.view}
         source={this.state.source}
         style={{ flex: 1 }}
@@ -215,16 +222,19 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
         injectedJavaScriptBeforeContentLoaded={this.firstScript}
         allowsBackForwardNavigationGestures
         mediaPlaybackRequiresUserAction
-        // An iPhone would open each film over the whole screen, also where the page has a place for it.
+        // Without this, iOS plays every video in full screen.
         allowsInlineMediaPlayback
         setSupportMultipleWindows={false}
-        // The system's own. Unless it is named, an iPhone's pages stand still as soon as the finger is lifted (RNCWebViewImpl.m).
+        // The system's default. Without a value, scrolling stops on iOS as soon as the finger is lifted
+        // (RNCWebViewImpl.m).
         decelerationRate={0.998}
-        // Android would enlarge a page's texts with the system's font, and whatever the page measures by them.
+        // Android would scale the page's texts with the system's font size, and break layouts that depend on their
+        // size.
         textZoom={100}
         downloadingMessage="正在下载，完成后可在通知栏查看"
         lackPermissionToDownloadMessage="没有存储权限，无法下载"
-        // Everything is asked for; the library would hand other schemes to the system by itself.
+        // Passes every URL to `onShouldStartLoadWithRequest`. react-native-webview would open other schemes in other
+        // apps by itself (WebViewShared.tsx).
         originWhitelist={['*']}
         onShouldStartLoadWithRequest={({ url, isTopFrame }) =>
           url === 'about:blank' || (!isTopFrame && MADE_IN_PAGE.test(url)) || page.shouldLoad(url)
@@ -235,7 +245,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
         }}
         onLoadStart={({ nativeEvent }) => {
           const { navigationType, url } = nativeEvent;
-          this.isNextLost = false;
+          this.hasNextFailed = false;
           this.next = { url, isForm: /^form/.test(navigationType) };
           page.onPageStarted(url);
         }}
@@ -255,17 +265,17 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
         onNavigationStateChange={({ canGoBack, title, url }) => {
           this.currentUrl = url;
           this.hasHistory = canGoBack;
-          // The system still names the last page at that moment.
-          if (!this.tellsTitles) page.onTitle(title);
+          // At this moment the system may still report the title of the previous page.
+          if (!this.reportsTitles) page.onTitle(title);
         }}
         onError={({ nativeEvent }) => {
-          this.isNextLost = Platform.OS === 'ios' && this.shownUrl !== null;
+          this.hasNextFailed = Platform.OS === 'ios' && this.shownUrl !== null;
           page.onError(errorOf(nativeEvent.code));
         }}
-        onContentProcessDidTerminate={this.onLost}
-        onRenderProcessGone={this.onLost}
-        // The page around shows its own views for errors and for a page that is loaded again. Those of the library lie over
-        // a page until its last picture is there.
+        onContentProcessDidTerminate={this.onKilled}
+        onRenderProcessGone={this.onKilled}
+        // The surrounding page has its own views for errors and loading. Those of react-native-webview would cover a
+        // page that reloads until its last image has loaded.
         renderError={() => <></>}
         renderLoading={() => <></>}
       />
@@ -280,12 +290,12 @@ async function storeCookie({ name, value, domain, isSecure = false }: PageCookie
 }
 
 /**
- * An iPhone tells of a page while the last one still shows, and then when its last picture is there. Who has long seen
- * enough goes back to the page before: each message says whether there is one.
+ * Reports that a page has started. iOS fires `onLoadStart` while the previous page is still visible, and `onLoad` only
+ * after the last image. Each message carries `canGoBack`, so the user can go back in between.
  */
-const TELL_OF_START = 'window.ReactNativeWebView.postMessage("");';
+const REPORT_START = 'window.ReactNativeWebView.postMessage("");';
 
-/** What no page's own channel is called. */
+/** The channel for titles. No page uses this name for a channel of its own. */
 const TITLE = 'document.title';
 
 const sending = (channel: string, password: string) =>
@@ -294,7 +304,7 @@ const sending = (channel: string, password: string) =>
 const channelScript = (name: string, password: string) =>
   `window[${JSON.stringify(name)}]={postMessage:${sending(name, password)}};`;
 
-/** Android calls the origin of a page that is locked in "null". */
+/** Android reports the origin "null" for a sandboxed page. */
 const originOf = (url: string) => (/^https?:/.test(url) ? new URL(url).origin : '');
 
 function parse(data: string): [string, string, string] | null {

@@ -3,7 +3,7 @@ import { Component, createRef } from 'react';
 import { giveCookie, SOUND_SCRIPT } from './page_scripts';
 import type { WebHostHandle, WebHostProps } from './web_host_types';
 
-/** What the script `bridge.js`, which the platform's pages load first, tells about its page. */
+/** Messages from `bridge.js`, a script that the platform's pages load first. */
 type Report = { terravo: true } & (
   | { kind: 'started'; url: string }
   | { kind: 'progress'; value: number }
@@ -15,19 +15,20 @@ type Report = { terravo: true } & (
 );
 
 /**
- * A page in a frame. The browser shows neither its title nor its history to the app, so pages report them with
- * `bridge.js`. The app keeps the page's history itself: the frame's own would mix with that of the window.
+ * Shows a page in an iframe. Browsers hide the title and the history of a page of another origin, so pages report them
+ * with `bridge.js`. The history is kept here, since the frame's own entries would mix with those of the window.
  */
 export class WebHost
   extends Component<WebHostProps, { loads: number; first: string }>
   implements WebHostHandle
 {
-  // Later pages come through `show`: another `src` would add to the window's history.
+  // `src` is only set for the first page. `show` opens later ones: changing `src` would add an entry to the window's
+  // history.
   override state = { loads: 0, first: this.props.url };
 
   private readonly frame = createRef<HTMLIFrameElement>();
   private readonly history = [this.props.url];
-  /** Of the page that shows, once it has reported. */
+  /** The origin of the visible page, once the page has reported it. */
   private origin: string | null = null;
 
   private get current() {
@@ -49,7 +50,7 @@ export class WebHost
     this.setState(({ loads }) => ({ loads: loads + 1, first: this.current }));
   }
 
-  /** A second click on a link is no second step. */
+  /** A second click on the same link adds no second history entry. */
   load(url: string) {
     if (url !== this.current) this.history.push(url);
     this.show(url);
@@ -57,11 +58,11 @@ export class WebHost
 
   run(script: string, onlyOrigins?: readonly string[]) {
     if (!this.origin || onlyOrigins?.includes(this.origin) === false) return;
-    // Should the frame hold another page by now, the browser does not deliver it.
+    // If the frame has loaded a page of another origin meanwhile, the browser drops the message.
     this.frame.current?.contentWindow?.postMessage({ terravo: true, script }, this.origin);
   }
 
-  /** The browser looks after its own cache. */
+  /** Browsers manage their cache themselves. */
   clearCache() {}
 
   private show(url: string) {
@@ -71,7 +72,7 @@ export class WebHost
 
   private readonly onReport = ({ data, origin, source }: MessageEvent<Report | null>) => {
     if (!data?.terravo || source !== this.frame.current?.contentWindow) return;
-    // Going back loads a reported address in the app's name; a script in its place would run in another page.
+    // `goBack` opens the reported URLs later. A `javascript:` URL among them would run in another page.
     if ((data.kind === 'started' || data.kind === 'finished') && !liesIn(origin, data.url)) return;
     const { channels, cookies, ...page } = this.props;
     switch (data.kind) {
@@ -99,25 +100,25 @@ export class WebHost
         if (channels.includes(data.channel)) page.onMessage(data.channel, data.text, origin);
         break;
       case 'touched':
-        this.repeat('pointerdown', data);
+        this.forwardTouch('pointerdown', data);
         break;
       case 'lifted':
-        this.repeat('pointerup', data);
+        this.forwardTouch('pointerup', data);
     }
   };
 
-  /** For whatever listens to all fingers at the window. */
-  private repeat(event: string, { x, y }: { x: number; y: number }) {
+  /** Fires the page's touch again on the frame, for listeners that follow all touches at the window. */
+  private forwardTouch(event: string, { x, y }: { x: number; y: number }) {
     const frame = this.frame.current!;
     const { left, top } = frame.getBoundingClientRect();
     frame.dispatchEvent(new PointerEvent(event, { clientX: left + x, clientY: top + y }));
   }
 
-  /** Pages without the script say nothing, not even whether they have come. */
+  /** Pages without `bridge.js` report nothing, so this finds out whether the page has loaded. */
   private readonly onLoad = async () => {
     if (this.origin) return;
     const url = this.current;
-    // Only a page of the app's own origin can be looked into.
+    // Browsers give access only to documents of the app's own origin.
     const ownPage = this.frame.current?.contentDocument?.defaultView;
     const arrived = !!ownPage || (await isReachable(url));
     if (this.origin || url !== this.current) return;
@@ -144,7 +145,7 @@ export class WebHost
         title="网页"
         src={this.state.first}
         onLoad={() => void this.onLoad()}
-        // A foreign page must not take the window away from the app.
+        // Without `allow-top-navigation`, a foreign page cannot replace the app in its window.
         sandbox={`allow-same-origin allow-forms allow-popups allow-downloads allow-modals${scripts}`}
         allow="clipboard-write"
         style={{ flex: 1, border: 0, width: '100%', height: '100%', background: '#FFFFFF' }}
@@ -156,7 +157,7 @@ export class WebHost
 const liesIn = (origin: string, url: unknown) =>
   typeof url === 'string' && /^https?:/.test(origin) && url.startsWith(`${origin}/`);
 
-/** Asks the host and not the page: an address may be good for one request only, as that of a payment is. */
+/** Requests the host's root and not the page, whose URL may be valid for only one request, as that of a payment is. */
 const isReachable = (url: string) =>
   fetch(new URL('/', url), { method: 'HEAD', mode: 'no-cors', credentials: 'omit', cache: 'no-store' }).then(
     () => true,

@@ -1,14 +1,14 @@
 export type WebError = 'connect' | 'hostLookup' | 'other';
 
-/** What can be done with a web page that is shown. */
+/** Controls a web page that is displayed. */
 export interface WebHostHandle {
   canGoBack(): boolean;
   goBack(): void;
   reload(): void;
   load(url: string, headers?: Record<string, string>): void;
   /**
-   * Runs a script in the page's main frame. With `onlyOrigins` it reaches only pages from there: the place to
-   * hand over secrets. A host's name alone would not do, as any network can put a page of its own behind "http".
+   * Runs a script in the page's main frame. Pass `onlyOrigins` whenever the script contains secrets: it then runs only
+   * in pages of these origins. Checking the host's name would not do, since any network can answer for an http address.
    */
   run(script: string, onlyOrigins?: readonly string[]): void;
   clearCache(): void;
@@ -18,29 +18,32 @@ export interface PageCookie {
   name: string;
   value: string;
   domain: string;
-  /** For https only: on plain http, anybody in the same Wi-Fi could read the cookie or pose as its domain. */
+  /** Restricts the cookie to https. Over plain http, anybody in the same Wi-Fi could read it or pose as its domain. */
   isSecure?: boolean;
 }
 
 export interface WebHostProps {
   url: string;
-  /** The app's page that it lies on. */
+  /** The app's page that contains the web page. */
   page?: object | null;
   userAgent: string;
-  /** Objects with a `postMessage(text)` that are there before the page's first script. None: no scripts run. */
+  /**
+   * Names of global objects with a `postMessage(text)`, which exist before the page's first script. If there are none,
+   * scripts are disabled.
+   */
   channels: readonly string[];
-  /** `origin` is that of the page, and empty for one that has none. */
+  /** `origin` is the page's, and empty for a sandboxed page. */
   onMessage(channel: string, text: string, origin: string): void;
-  /** Asked before each navigation of the page; must answer at once. */
+  /** Called before each navigation of the page. */
   shouldLoad(url: string): boolean;
   onPageStarted(url: string): void;
   onPageFinished(url: string): void;
-  /** `canGoBack` may have another answer now. */
+  /** The result of `canGoBack` may have changed. */
   onHistory(): void;
   onTitle(title: string): void;
   /** From 0 to 1. */
   onProgress(progress: number): void;
   onError(error: WebError): void;
-  /** Only pages of its domain and below get a cookie. */
+  /** A cookie is set only in pages of its domain and subdomains. */
   cookies: readonly PageCookie[];
 }

@@ -9,25 +9,25 @@ import type { AudioMode, Output } from './audio_mode_types';
 import { hearing } from './hearing';
 
 /**
- * The app's own module, in `modules/talk`. At the ear the screen is dark; on Android it leads the sound as well. Headphones
- * go before the speaker, but not before the loudspeaker.
+ * The app's own module, in `modules/talk`. Turns the screen off while the phone is at the ear. On Android it also
+ * selects the output: connected headphones replace the earpiece and the "speaker", but not the "loudspeaker".
  */
 const native = requireNativeModule<{
   lead(output: Output | 'loudspeaker' | null): Promise<void>;
-  /** For iPhones. */
+  /** Only on iOS. */
   keepMicrophone(isKept: boolean): Promise<void>;
-  /** Of Android. */
+  /** Only on Android. */
   addListener(event: 'telephone', listener: (event: { isOn: boolean }) => void): { remove(): void };
 }>('Talk');
 
-/** Milliseconds in which the last connection's sound comes to its end. */
+/** Milliseconds until the sound of the last connection has stopped. */
 const CLOSING_TIME = 500;
 
 let talk: Output | null = null;
-/** Who turns from the ear to the speaker wants that one, also with headphones on. */
+/** The user has switched from the earpiece to the speaker, and so wants it even with headphones connected. */
 let isChosen = false;
-let isHeld = false;
-/** The user has called somebody. */
+let isSessionHeld = false;
+/** From the first ring of an outgoing call until its end. */
 let isCalling = false;
 let isMicrophoneKept = false;
 
@@ -41,27 +41,27 @@ const set = (interruptionMode: 'doNotMix' | 'duckOthers', playsInSilentMode = tr
   });
 
 /**
- * Switches an iPhone's sound on for the whole talk. The connections count who has done so: alone, they would switch it off
- * with the last of them, which stops the film below the call.
+ * Keeps the audio session of iOS active during the whole call. WebRTC counts its activations: without this one it would
+ * deactivate the session with its last connection, which stops the video below the call.
  */
-async function hold() {
+async function holdSession() {
   await setIsAudioActiveAsync(true);
-  if (!talk || isHeld) return;
-  isHeld = true;
+  if (!talk || isSessionHeld) return;
+  isSessionHeld = true;
   RTCAudioSession.audioSessionDidActivate();
 }
 
-function letGo() {
-  if (!isHeld) return;
-  isHeld = false;
+function releaseSession() {
+  if (!isSessionHeld) return;
+  isSessionHeld = false;
   RTCAudioSession.audioSessionDidDeactivate();
-  restBehind();
+  restInBackground();
 }
 
-/** When a call ends behind another app, the music there goes on while this app still runs. */
-function restBehind() {
+/** After a call that ends in the background, lets the music of other apps resume while this app can still run. */
+function restInBackground() {
   setTimeout(() => {
-    // Who calls may have left the app once more meanwhile, and lives on by its sound.
+    // Not if the user has started another call meanwhile: its microphone keeps the app alive in the background.
     const isOver = appLife.state === 'paused' && !isMicrophoneKept;
     if (isOver) audioMode.rest().catch(error => LogUtil.v(error));
   }, CLOSING_TIME);
@@ -73,17 +73,18 @@ async function keepMicrophone(isKept: boolean) {
   try {
     if (!talk) await set('doNotMix');
   } finally {
-    // Also where the category is refused: nothing else closes it again. Meanwhile the user may be back.
+    // Also after an error, since nothing else closes the microphone. The user may have returned meanwhile, so this
+    // reads the latest value.
     await native.keepMicrophone(isMicrophoneKept);
   }
-  if (!isKept) restBehind();
+  if (!isKept) restInBackground();
 }
 
 /**
- * Lets the user look at another app before the other side answers. An iPhone opens the microphone to nobody from there, but
- * who has it open may go on, and lives on with it.
+ * Lets the user leave the app before an outgoing call is answered. iOS does not let an app open the microphone in the
+ * background, but one that has opened it before may keep it, and keeps running.
  */
-function followCall() {
+function followOutgoingCall() {
   if (isCalling) return;
   isCalling = true;
   const keep = (isKept: boolean) => void keepMicrophone(isKept).catch(error => LogUtil.v(error));
@@ -108,21 +109,21 @@ export const audioMode: AudioMode = {
     talk = output;
     try {
       if (Platform.OS === 'ios') {
-        if (!output) letGo();
+        if (!output) releaseSession();
         await set('doNotMix');
-        if (output) await hold();
+        if (output) await holdSession();
       }
     } finally {
-      // An iPhone refuses the category while a telephone call has the sound; the screen must not stay dark for that.
-      // Meanwhile the talk may be over.
+      // iOS rejects the category while a telephone call has the audio session; the screen must not stay dark then. The
+      // call may have ended meanwhile, so this reads the latest value.
       await native.lead(isChosen ? 'loudspeaker' : talk);
     }
   },
 
   async play({ isAlone, isRing, isCall }) {
-    // Any other mode would take the microphone from a talk, or lead it to another speaker.
+    // Another mode would take the microphone from a call, or change its output.
     if (talk) return;
-    if (isCall) followCall();
+    if (isCall) followOutgoingCall();
     await set(isAlone ? 'doNotMix' : 'duckOthers', !isRing);
     if (isAlone) await setIsAudioActiveAsync(true);
   },

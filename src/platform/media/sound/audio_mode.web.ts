@@ -1,6 +1,6 @@
 import type { AudioMode } from './audio_mode_types';
 
-/** A browser has no earpiece, and lets every page play. */
+/** Browsers have neither an earpiece nor an audio session that pages share. */
 export const audioMode: AudioMode = {
   async lead() {},
   async play() {},

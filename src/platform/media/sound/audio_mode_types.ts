@@ -3,20 +3,26 @@ import type { Unsubscribe } from '../../emitter';
 export type Output = 'speaker' | 'earpiece';
 
 export interface Tone {
-  /** Somebody calls the user. It does not sound where she has set the phone to silent. */
+  /** The ring tone of an incoming call, which stays silent while the phone is in silent mode. */
   isRing?: boolean;
-  /** The user calls, and may look at another app until the talk begins. */
+  /** The tone of an outgoing call. The user may leave the app until it is answered. */
   isCall?: boolean;
 }
 
-/** How a phone treats the app's sound. Nobody else sets it, since a phone has one mode for all that the app does. */
+/** Controls the phone's audio session. The whole app shares it, so nothing else may set it. */
 export interface AudioMode {
-  /** Leads a talk to the loudspeaker or the earpiece; null when the talk is over. */
+  /** Routes the sound of a call to the speaker or the earpiece; null ends the call. */
   lead(output: Output | null): Promise<void>;
-  /** Something is about to play: in the place of other apps' music, or else above it, which then grows quiet. */
+  /** Call this before a sound starts. With `isAlone` it pauses the music of other apps, otherwise it lowers it. */
   play(options: { isAlone: boolean } & Tone): Promise<void>;
-  /** Nothing plays any more, and other apps' music may go on. For iPhones; Android would play nothing from then on. */
+  /**
+   * Call this when nothing plays any more, to let the music of other apps resume. Only for iOS: on Android the app
+   * could not play anything afterwards.
+   */
   rest(): Promise<void>;
-  /** Hears whether the user speaks on the telephone beside a talk. For Android; an iPhone silences the talk itself. */
+  /**
+   * Reports when a telephone call begins or ends beside a call in the app. Only on Android; iOS mutes the app's call
+   * itself.
+   */
   onTelephone(listener: (isOn: boolean) => void): Unsubscribe;
 }

@@ -9,8 +9,8 @@ interface Native {
 
 export const headphones = {
   /**
-   * Android leads what plays on to the loudspeaker when headphones are pulled out or run empty; whoever plays has to stop. An
-   * iPhone stops by itself.
+   * Android moves playback to the speaker when headphones are unplugged or their battery is empty, so players have to
+   * pause themselves. iOS pauses them.
    */
   onGone(listener: () => void): Unsubscribe {
     if (Platform.OS !== 'android') return () => {};

@@ -16,7 +16,7 @@ it.each<[who: Place[], heard: Place[]]>([
     ['window', 'call', 'call'],
     ['call', 'call'],
   ],
-])('of %j one hears %j', (who, expected) => {
+])('of the sounds %j, these are heard: %j', (who, expected) => {
   const hearing = new Hearing();
   hearing.showPage(site);
   hearing.showPage(product);
@@ -25,7 +25,7 @@ it.each<[who: Place[], heard: Place[]]>([
   expect(sounds.filter(it => it.isHeard).map(it => it.place)).toEqual(expected);
 });
 
-it('tells each when that changes: a page closes, a vendor shows a view, a call rings and ends', async () => {
+it('notifies a sound when a page, a view of a vendor or a call mutes or unmutes it', async () => {
   const hearing = new Hearing();
   const story: string[] = [];
   const follow = (name: string) => (isHeard: boolean) => story.push(`${name} ${isHeard ? 'on' : 'off'}`);

@@ -2,46 +2,47 @@ import { Platform } from 'react-native';
 
 import { ChangeNotifier, type Unsubscribe } from '../../emitter';
 
-/** Where a sound comes from: a talk with others, a page, or the small window above all pages. */
+/** Where a sound comes from: a call, the floating window above all pages, or a page. "silent" ones are never heard. */
 export type Place = 'call' | 'window' | 'silent' | object;
 
 interface Sound {
   place: Place;
-  /** Hears at once, and whenever it changes, whether the sound may be heard. */
+  /** Called at once, and again on every change, with whether the sound may be heard. */
   follow: (isHeard: boolean) => void;
   isHeard?: boolean;
-  /** It is the user's own voice. */
+  /** The sound is a voice recording, and not a playback. */
   isRecorded?: boolean;
 }
 
 /**
- * Decides who may be heard. A talk silences all else, from its first ring. Without one it is the uppermost page, and
- * while that plays nothing, the floating window. Whatever sounds asks here.
+ * Decides which sound may be heard; everything that plays registers here. A call mutes all other sounds from its first
+ * ring. Without a call the top page is heard, and while that plays nothing, the floating window.
  */
 export class Hearing extends ChangeNotifier {
   private readonly sounds = new Set<Sound>();
   private uppermost: object = {};
-  /** Those that are open; they lie above all pages. */
+  /** How many views of vendors' SDKs are open. They lie above all pages. */
   private vendorViews = 0;
 
   get isCalling() {
     return this.hasSound('call');
   }
 
-  /** Nothing plays, not even silently. */
+  /** Nothing plays, not even muted. */
   get isQuiet() {
     return !this.sounds.size;
   }
 
   /**
-   * An iPhone has one sound for the whole app. Each video that begins, stalls or goes on sets it for itself, also a silent one
-   * (expo-video's VideoManager.swift), and takes the microphone from a recording. The end of that stops whatever plays.
+   * While a voice message is recorded on iOS, all videos have to pause. The whole app shares one audio session there,
+   * and expo-video sets it whenever a video starts, stalls or resumes, even a muted one (VideoManager.swift). That
+   * would cut the microphone off, and the end of the recording would stop a playing video.
    */
   get areVideosResting() {
     return Platform.OS === 'ios' && [...this.sounds].some(it => it.isRecorded);
   }
 
-  /** Where the user is. */
+  /** The page that the user sees. While a vendor's view is open, it is none of the app's pages. */
   get here(): object {
     return this.vendorViews ? this : this.uppermost;
   }
@@ -52,12 +53,12 @@ export class Hearing extends ChangeNotifier {
     return place === 'window' ? !this.hasSound(this.here) : place === this.here;
   }
 
-  /** From now until the returned function is called something plays there. */
+  /** Registers a playback until the returned function is called. */
   play(place: Place, follow: Sound['follow'] = () => {}): Unsubscribe {
     return this.add({ place, follow });
   }
 
-  /** From now until the returned function is called the microphone belongs to a recording. */
+  /** Registers a voice recording until the returned function is called. */
   record(): Unsubscribe {
     return this.add({ place: this.here, follow: () => {}, isRecorded: true });
   }
@@ -70,14 +71,14 @@ export class Hearing extends ChangeNotifier {
     };
   }
 
-  /** Another page is uppermost. Dialogs, sheets and loading layers are no pages: what lies below them goes on. */
+  /** Sets the top page. Not for dialogs, sheets and loading overlays: the page below them stays audible. */
   showPage(page: object) {
     if (page === this.uppermost) return;
     this.uppermost = page;
     this.tell();
   }
 
-  /** A vendor's own view counts as a page for as long as it is open. */
+  /** Treats a vendor's view as the top page until its promise settles. */
   async below<T>(view: Promise<T>): Promise<T> {
     this.vendorViews++;
     this.tell();

@@ -7,9 +7,9 @@ import { LogUtil } from '../../log_util';
 import { audioMode } from './audio_mode';
 import type { Tone } from './audio_mode_types';
 
-/** Plays a packaged sound again and again until the returned function is called. */
+/** Plays a packaged sound in a loop until the returned function is called. */
 export function loopSound(file: PackagedFile, tone: Tone = {}): () => void {
-  // By its end the ring tone would take the sound of the talk along.
+  // Without this, the end of the ring tone would deactivate the audio session, and silence the call.
   const player = createAudioPlayer(file, { keepAudioSessionActive: true });
   player.loop = true;
   let isWanted = true;
@@ -20,7 +20,7 @@ export function loopSound(file: PackagedFile, tone: Tone = {}): () => void {
     const isInterrupted = isPlaying && !playing;
     isPlaying = playing;
     if (!isInterrupted || Platform.OS !== 'ios' || appLife.state !== 'resumed') return;
-    // An iPhone stops all that plays when headphones go, and whoever calls would wait in silence.
+    // iOS pauses all players when headphones are unplugged. Without a restart the ring tone would stay silent.
     try {
       start();
     } catch (error) {

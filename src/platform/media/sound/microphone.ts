@@ -10,15 +10,15 @@ export const openMicrophone: OpenMicrophone = async onSamples => {
   let sampleRate = VOICE_RATE;
   const subscription = stream.addListener('audioStreamBuffer', buffer => {
     sampleRate = buffer.sampleRate;
-    // The native side may use its buffer again.
+    // Copied, since the native side may reuse its buffer.
     onSamples(new Float32Array(buffer.data).slice());
   });
   const close = () => {
     subscription.remove();
     stream.stop();
     stream.release();
-    // Without this, an iPhone stays set up for recording and plays nothing. Only a sound that is alone sets the
-    // treatment of the speaker back, which a recording switches off.
+    // expo-audio leaves the audio session of iOS in the recording mode "measurement" (AudioStream.swift), in which
+    // nothing plays. Only `isAlone` resets that mode too (AudioModule.swift, setAudioMode).
     return audioMode.play({ isAlone: true }).catch(() => {});
   };
   try {

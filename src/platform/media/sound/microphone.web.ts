@@ -1,6 +1,6 @@
 import type { OpenMicrophone } from './microphone_types';
 
-/** Runs on the browser's audio thread, and hands over some forty milliseconds at a time. */
+/** Runs on the browser's audio thread, and posts the samples of some 40 milliseconds at a time. */
 const COLLECTOR = `registerProcessor('collector', class extends AudioWorkletProcessor {
   samples = [];
   process([[channel = []]]) {
@@ -24,7 +24,7 @@ export const openMicrophone: OpenMicrophone = async onSamples => {
     await context.audioWorklet.addModule(script);
     const collector = new AudioWorkletNode(context, 'collector');
     collector.port.onmessage = event => isOpen && onSamples(event.data as Float32Array);
-    // It puts out silence; some browsers run nothing that leads to no speaker.
+    // The node outputs silence. It is connected to the speaker because some browsers run no node that is not.
     context.createMediaStreamSource(stream).connect(collector).connect(context.destination);
     void context.resume().catch(() => {});
     return { sampleRate: context.sampleRate, close };

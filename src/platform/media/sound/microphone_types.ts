@@ -1,9 +1,12 @@
 export interface Microphone {
-  /** Samples a second; the hardware decides. */
+  /** Samples per second, as the hardware has chosen. */
   readonly sampleRate: number;
-  /** Completes when others can be heard again. */
+  /** Resolves when other sounds can play again. */
   close(): void | Promise<void>;
 }
 
-/** Hands on what the microphone hears, in one channel from -1 to 1. Fails when it is refused, missing or busy. */
+/**
+ * Opens the microphone and passes its samples on: one channel, from -1 to 1. Rejects if the microphone is refused,
+ * missing or busy.
+ */
 export type OpenMicrophone = (onSamples: (samples: Float32Array) => void) => Promise<Microphone>;

@@ -3,16 +3,19 @@ import { createAudioPlayer } from 'expo-audio';
 import { audioMode } from './audio_mode';
 import { headphones } from './headphones';
 
-/** Plays the sound at an address once, until the returned function is called. `onEnd` also hears of a failure. */
+/**
+ * Plays the sound at a URL once, until the returned function is called. `onEnd` is also called after an error or an
+ * interruption.
+ */
 export function playSound(address: string, onEnd: () => void): () => void {
-  // By its end a voice would silence the video beside it.
+  // Without this, the end of the sound would deactivate the audio session, and stop a video beside it.
   const player = createAudioPlayer({ uri: address }, { keepAudioSessionActive: true });
   let isWanted = true;
   let hasPlayed = false;
   const subscription = player.addListener(
     'playbackStatusUpdate',
     ({ didJustFinish, error, playing, isBuffering }) => {
-      // Earphones that are pulled out and other apps pause it for good.
+      // Unplugged headphones and other apps pause the player for good.
       const isInterrupted = hasPlayed && !playing && !isBuffering;
       hasPlayed ||= playing;
       if (didJustFinish || error || isInterrupted) onEnd();

@@ -6,7 +6,7 @@ import { VoicePlayer } from './voice_player';
 jest.mock('./play_sound', () => ({ playSound: jest.fn() }));
 jest.mock('../../device/keep_awake', () => ({ keepAwake: jest.fn() }));
 
-it('plays the last voice asked for, and completes for its end or a missing file but not for a stop', async () => {
+it('plays only the last message requested, and fires `completed` unless it was stopped', async () => {
   const silence = jest.fn();
   const play = jest.mocked(playSound).mockReturnValue(silence);
   jest
@@ -26,6 +26,6 @@ it('plays the last voice asked for, and completes for its end or a missing file 
   play.mock.lastCall![1]();
   expect(await player.play('/gone')).toBe(false);
   expect(completed).toHaveBeenCalledTimes(2);
-  // Nobody touches the screen while she listens.
+  // Each playback keeps the screen on until its end.
   expect([stayAwake.mock.calls.length, letSleep.mock.calls.length]).toEqual([2, 2]);
 });

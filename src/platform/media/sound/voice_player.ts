@@ -4,16 +4,18 @@ import { files } from '../../storage/files';
 import { hearing } from './hearing';
 import { playSound } from './play_sound';
 
-/** Plays one voice file at a time, for as long as the user stays where it began. */
+/** Plays one voice message at a time, until the user leaves the page on which it started. */
 export class VoicePlayer {
-  /** The voice has come to its end, or has turned out to be none. Not after `stop`. */
+  /** Fires when a message has ended or cannot be played, but not after `stop`. */
   readonly completed = new Emitter();
 
   private run = 0;
   private silence: (() => void) | null = null;
   private isDisposed = false;
 
-  /** False when the file is missing, when a talk is heard instead, or when a stop or another voice has come between. */
+  /**
+   * Resolves to false if the file is missing, if a call is active, or if `stop` or another `play` was called meanwhile.
+   */
   async play(path: string): Promise<boolean> {
     this.stop();
     const { run } = this;
@@ -29,7 +31,7 @@ export class VoicePlayer {
     }
     const end = playSound(address, complete);
     const leave = hearing.play(hearing.here, isHeard => isHeard || complete());
-    // Nobody touches a phone while she listens, and one that locks itself falls silent.
+    // The user does not touch the screen while listening. Without this it would lock, and the sound would stop.
     const letSleep = keepAwake();
     this.silence = () => {
       end();

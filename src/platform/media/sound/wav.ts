@@ -1,29 +1,29 @@
 import { clamp } from '../../clamp';
 
-/** Samples a second: enough for speech, and a minute stays below two megabytes. */
+/** Samples per second: enough for speech, and a minute takes less than 2 MB. */
 export const VOICE_RATE = 16_000;
 
 const HEADER = 44;
-/** Decibels below the loudest sound at which the level is 0. */
+/** Decibels below the loudest possible sound at which the level is 0. */
 const RANGE = 50;
 
-/** The loudness of clear speech, as the square root of its power; and how much a quiet voice is raised at most. */
+/** The root mean square of clear speech, to which quieter voices are amplified, and the maximum amplification. */
 const CLEAR = 0.1;
 const MOST_GAIN = 8;
-/** So much of a recording is left out as too loud to be speech: a finger that knocks on the phone. */
+/** This share of a recording, its loudest part, does not count as speech: a finger may knock on the phone. */
 const KNOCKS = 0.1;
 
 const powerOf = (samples: Float32Array) =>
   samples.reduce((sum, it) => sum + it * it, 0) / (samples.length || 1);
 
-/** An iPhone records without its own treatment of voices (AudioStream.swift), and so far more quietly than others. */
+/** iOS records without voice processing (AudioStream.swift), and so far more quietly than other systems. */
 function gainOf(chunks: readonly Float32Array[]) {
   const powers = chunks.map(powerOf).sort((a, b) => a - b);
   const loudest = Math.sqrt(powers[Math.floor(powers.length * (1 - KNOCKS))] ?? 0);
   return clamp(CLEAR / (loudest || 1), 1, MOST_GAIN);
 }
 
-/** A WAV file with one channel of 16 bits. What was heard at a higher rate is thinned out to the voice's. */
+/** Makes a WAV file with one 16-bit channel. Samples at a higher rate are reduced to `VOICE_RATE`. */
 export function toWav(chunks: readonly Float32Array[], heardRate: number) {
   const heard = new Float32Array(chunks.reduce((sum, it) => sum + it.length, 0));
   chunks.reduce((place, it) => (heard.set(it, place), place + it.length), 0);
@@ -60,7 +60,7 @@ export function toWav(chunks: readonly Float32Array[], heardRate: number) {
   return { bytes, seconds: count / rate };
 }
 
-/** How loud the ear finds it, from 0 to just below 1. */
+/** The perceived loudness, from 0 to just below 1. */
 export function levelOf(samples: Float32Array) {
   return clamp(1 + (10 * Math.log10(powerOf(samples))) / RANGE, 0, 0.99);
 }

@@ -19,7 +19,7 @@ function setUp() {
   return { recorder, story, written, close, open, hear };
 }
 
-it('writes what it has heard as a WAV file at the rate of a voice', async () => {
+it('writes a recording as a WAV file with 16,000 samples a second', async () => {
   const { recorder, story, written, close, hear } = setUp();
   await recorder.start('/a.wav');
   hear(72_000, 0.1);
@@ -37,9 +37,9 @@ it('writes what it has heard as a WAV file at the rate of a voice', async () => 
 
 it.each([
   ['a quiet voice', 0.02, 0.1],
-  ['one that is hardly there', 0.001, 0.008],
-  ['a loud one', 0.5, 0.5],
-])('raises %s from %d to %d, whatever knocks on the phone', async (_, heard, written) => {
+  ['a hardly audible voice', 0.001, 0.008],
+  ['a loud voice', 0.5, 0.5],
+])('changes the level of %s from %d to %d despite a loud knock', async (_, heard, written) => {
   const { bytes } = toWav(
     [...Array.from({ length: 19 }, () => heard), 1].map(it => new Float32Array(160).fill(it)),
     16_000,
@@ -58,7 +58,7 @@ it.each([
   expect([story, written, close.mock.calls.length]).toEqual([expected, [], 1]);
 });
 
-it('can be tried again after a refusal, and tells of a full disk as of nothing recorded', async () => {
+it('records after the microphone was refused before, and reports 0 seconds when the disk is full', async () => {
   const { recorder, story, open, hear } = setUp();
   open.mockRejectedValueOnce(new Error('refused'));
   expect(await recorder.start('/a.wav')).toBe(false);

@@ -7,20 +7,20 @@ import { openMicrophone } from './microphone';
 import type { Microphone } from './microphone_types';
 import { levelOf, toWav } from './wav';
 
-/** Milliseconds between two reports of the level. */
+/** Milliseconds between two `amplitude` events. */
 const LEVEL_INTERVAL = 100;
 /**
- * Milliseconds in which a video has fallen silent. An iPhone's then sets the app's sound for itself, on a thread of its own
- * (expo-video's VideoManager.swift), which takes the microphone from whoever has just opened it.
+ * Milliseconds until videos have paused. On iOS expo-video then still changes the audio session, on a thread of its own
+ * (VideoManager.swift). That would cut off a microphone that was opened before.
  */
 const SILENCING_TIME = 100;
 
 interface Take {
   path: string;
   chunks: Float32Array[];
-  /** None while it opens. */
+  /** Null until the microphone is open. */
   microphone: Microphone | null;
-  /** Lets others be heard again. */
+  /** Lets videos play again. */
   end: () => void;
 }
 
@@ -29,12 +29,12 @@ async function shut(microphone: Microphone | null, end: () => void) {
   end();
 }
 
-/** Records a voice into a WAV file. It asks for no permission and shows no message. */
+/** Records voice messages as WAV files. Neither requests the permission nor shows messages. */
 export class WavRecorder {
   readonly started = new Emitter();
-  /** Once for each start that has not failed. With 0 seconds there is no file. */
+  /** Fires once for each successful `start`. If `seconds` is 0, there is no file. */
   readonly stopped = new Emitter<{ path: string; seconds: number }>();
-  /** From 0 to 1, ten times a second. */
+  /** The level from 0 to 1, ten times a second. */
   readonly amplitude = new Emitter<number>();
 
   private take: Take | null = null;
@@ -44,7 +44,7 @@ export class WavRecorder {
     return this.take !== null;
   }
 
-  /** False when the microphone cannot be had, as during a talk, or while another recording runs. */
+  /** Resolves to false if the microphone is not available, as during a call, or if another recording is running. */
   async start(path: string): Promise<boolean> {
     if (this.take || this.isDisposed || hearing.isCalling) return false;
     const wasQuiet = hearing.isQuiet;
@@ -73,7 +73,7 @@ export class WavRecorder {
     if (this.take === take) {
       this.started.emit();
     } else {
-      // It was stopped before the microphone was open.
+      // `stop` was called before the microphone was open.
       void shut(take.microphone, end);
       this.stopped.emit({ path, seconds: 0 });
     }
@@ -91,7 +91,7 @@ export class WavRecorder {
     this.stopped.emit({ path: take.path, seconds });
   }
 
-  /** A running recording is dropped. */
+  /** Discards a running recording. */
   dispose() {
     this.isDisposed = true;
     for (const it of [this.started, this.stopped, this.amplitude]) it.clear();
