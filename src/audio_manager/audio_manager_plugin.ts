@@ -3,6 +3,6 @@ import { MethodChannel } from '@/platform/native/channel';
 const channel = new MethodChannel('audio_manager');
 
 export class AudioManagerPlugin {
-  /** Asks other apps to be quiet. The system's answer is a number of its own. */
+  /** Asks the system to pause other apps' sound. Resolves with the system's result code. */
   static requestAudioFocus = () => channel.invoke<number>('requestAudioFocus');
 }

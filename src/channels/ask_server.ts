@@ -2,12 +2,12 @@ import { within } from '@/platform/within';
 
 const TIMEOUT = 10_000;
 
-/** What a server refuses with; its message is for the user. */
+/** The server has refused the request. Its message is shown to the user. */
 export class Refusal extends Error {}
 
 export type AskServer = <T>(path: string, body?: object) => Promise<T>;
 
-/** The way to an SDK's own server, whose address ends in "/". */
+/** Returns a function that posts JSON to a faked SDK's server. `server` is its address, with a "/" at the end. */
 export const askServer =
   (server: string): AskServer =>
   (path, body = {}) =>

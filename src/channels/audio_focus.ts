@@ -6,10 +6,10 @@ import { hearing } from '@/platform/media/sound/hearing';
 import type { FarEnd } from '@/platform/native/channel';
 
 const GRANTED = 1;
-/** Milliseconds in which the next film may follow, or the next voice. */
+/** Milliseconds to wait for the next video or voice message. */
 const PAUSE = 1000;
 
-/** Lets other apps' music go on when something of this one has sounded, and nothing follows. */
+/** Resumes other apps' music once this app has stopped playing sound. */
 function giveBackWhenQuiet() {
   let hasSounded = false;
   let timer: ReturnType<typeof setTimeout>;
@@ -24,13 +24,13 @@ function giveBackWhenQuiet() {
   });
 }
 
-/** Makes other apps pause while this one plays. */
+/** Pauses other apps' sound while this app plays. */
 export function audioFocus(): FarEnd {
-  // Android does so by itself.
+  // Android resumes other apps' music by itself.
   if (Platform.OS === 'ios') giveBackWhenQuiet();
   return {
     async invoke() {
-      // A talk is alone already. One that a vendor's SDK leads would lose an iPhone's microphone to a film's mode.
+      // A call has paused other apps already. On iOS the mode for videos would take the microphone from the call.
       if (!hearing.isCalling) await audioMode.play({ isAlone: true });
       return GRANTED;
     },

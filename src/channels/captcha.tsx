@@ -5,17 +5,17 @@ import { overlay } from '@/platform/view/overlay_host';
 import { askServer } from './ask_server';
 import { CaptchaView } from './captcha_view';
 
-/** The captcha SDK where it is not built in: it asks a small sum. */
+/** Fake of the captcha SDK: asks the user to solve a small sum. */
 export function captcha(server: string): FarEnd {
   const ask = askServer(server);
   const events = new Emitter<unknown>();
 
-  /** Completes when the view has gone; what became of it comes as an event, none when the user has closed it. */
+  /** Resolves when the view has closed. The result is sent as an event, unless the user has closed the view. */
   const start = () =>
     new Promise<void>(resolve => {
       let isOpen = true;
       const finish = (event?: object) => {
-        // An answer may still be on its way when the user closes the view.
+        // The server's reply may arrive after the user has closed the view.
         if (!isOpen) return;
         isOpen = false;
         remove();

@@ -17,13 +17,13 @@ interface Props {
   onDone: (event?: { validate: string } | { error: string }) => void;
 }
 
-/** Leads the keyboard away from the page below. On phones a view cannot take the focus. */
+/** Takes the focus from the page below. On phones a `View` cannot have it, so the keyboard is closed explicitly. */
 function focus(view: View | null) {
   if (view) keyboard.dismiss();
   view?.focus();
 }
 
-/** Lets through who can count; after a wrong answer there is another question. */
+/** Shows a small sum with possible answers. After a wrong answer it shows another one. */
 export function CaptchaView({ ask, onDone }: Props) {
   const [question, setQuestion] = useState<Question | null>(null);
   const [hasFailed, setHasFailed] = useState(false);

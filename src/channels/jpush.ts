@@ -1,10 +1,10 @@
 import { Emitter } from '@/platform/emitter';
 import { ChannelError, type FarEnd } from '@/platform/native/channel';
 
-/** What the service takes for an alias. */
+/** The aliases that JPush accepts. */
 const ALIAS = /^[\w\u4e00-\u9fa5@!#$&*+=.|]{1,40}$/;
 
-/** JPush where its SDK is not built in. Nothing arrives by itself: `farEnds.send` delivers. */
+/** Fake of the JPush SDK. Notifications arrive only when a developer or a test sends them with `farEnds.send`. */
 export const jpush = (): FarEnd => ({
   events: new Emitter(),
   invoke(method, { alias }) {

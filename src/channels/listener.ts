@@ -2,8 +2,8 @@ import { LogUtil } from '@/platform/log_util';
 import type { FarEnd } from '@/platform/native/channel';
 
 /**
- * A service that is only told things, where its SDK is not built in: nothing leaves the device, the debug log shows
- * what would.
+ * Replaces an SDK that only receives data, such as analytics, in builds without it. Writes each call to the debug log;
+ * nothing leaves the device.
  */
 export const listener = (): FarEnd => ({
   invoke: (method, args) => LogUtil.v(`${method} ${JSON.stringify(args)}`),

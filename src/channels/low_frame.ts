@@ -1,7 +1,7 @@
 import { screen, w } from '@/platform/screen';
 
-/** The height of a small iPhone, for the design's width. */
+/** The height of a small iPhone, at the design's width of 375. */
 const HEIGHT = 667;
 
-/** A length in a page that does not scroll. The width alone would make it twice as large on an unfolded phone. */
+/** Like `w`, but limited by the screen's height, so that a page that cannot scroll also fits on an unfolded phone. */
 export const fitted = (length: number) => Math.min(w(length), (length * screen.height) / HEIGHT);

@@ -1,5 +1,5 @@
 import { Emitter } from '@/platform/emitter';
 import type { FarEnd } from '@/platform/native/channel';
 
-/** Where there is no native side, nothing goes wrong on it; `farEnds.send` lets it. */
+/** Reports errors of the native code. Here there are none, but `farEnds.send` can simulate one. */
 export const nativeErrors = (): FarEnd => ({ invoke: () => null, events: new Emitter() });

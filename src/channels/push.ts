@@ -1,6 +1,6 @@
 import type { FarEnd } from '@/platform/native/channel';
 
-/** A maker's push service, for tests that name its maker: the phone keeps an id until it is unregistered. */
+/** Fake of a maker's push service, for tests that set the phone's maker. Keeps its id until it is unregistered. */
 export function makerPush(methods: { read: string; unregister: string }): FarEnd {
   let id: string | null = null;
   return {

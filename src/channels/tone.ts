@@ -2,7 +2,7 @@ import { type AudioPlayer, createAudioPlayer } from 'expo-audio';
 
 let player: AudioPlayer | undefined;
 
-/** A soft tone, for far ends that would have sound. */
+/** A soft tone, as the sound of faked SDKs. */
 export const tone = {
   start() {
     if (!player) {

@@ -1,6 +1,6 @@
 let context: AudioContext | undefined;
 
-/** A soft tone. A browser keeps it back until the user has touched the page. */
+/** A soft tone. Browsers stay silent until the user has interacted with the page. */
 export const tone = {
   start() {
     if (!context) {

@@ -1,4 +1,4 @@
 import type { FarEnd } from '@/platform/native/channel';
 
-/** Systems of today hand out none of a phone's own numbers, and a build without a store has no channel. */
+/** Always null: current systems do not reveal a phone's identifiers, and this build belongs to no store. */
 export const uniqueCode = (): FarEnd => ({ invoke: () => null });

@@ -18,7 +18,7 @@ jest.mock('react-native-webview', () => {
   };
 });
 
-test('a phone wipes its web data and is left with nothing on the screen; a browser has none to wipe', async () => {
+test('clears web data on phones and removes the helper view; does nothing in a browser', async () => {
   create(<OverlayHost />);
   await webClear().invoke('clear', {});
   expect(mockClearCache.mock.calls).toEqual(Platform.OS === 'web' ? [] : [[true]]);

@@ -5,14 +5,14 @@ import { WebView } from 'react-native-webview';
 import type { FarEnd } from '@/platform/native/channel';
 import { overlay } from '@/platform/view/overlay_host';
 
-/** Wipes what web pages have stored. Only a web view can do that for all of them, so one comes for a moment. */
+/** Deletes what web pages have stored. Only a web view can do that, so an invisible one is mounted for a moment. */
 export const webClear = (): FarEnd => ({
   invoke: () =>
     new Promise<void>(resolve => {
       const view = createRef<WebView<object>>();
       const clear = () => {
         view.current?.clearCache(true);
-        // On Android the cache is only a part of it.
+        // On Android this also deletes what pages have stored, thanks to our patch (patches/README.md).
         view.current?.clearFormData?.();
         remove();
         resolve();

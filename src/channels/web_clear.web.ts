@@ -1,4 +1,4 @@
 import type { FarEnd } from '@/platform/native/channel';
 
-/** A browser keeps what pages store to itself; its user clears it in the browser's own settings. */
+/** Does nothing: only the browser's own settings can delete what other pages have stored. */
 export const webClear = (): FarEnd => ({ invoke: () => null });

@@ -7,7 +7,7 @@ import { SignInView } from './zt_login_view';
 
 const KEPT_LOGIN = 'zt_login';
 
-/** Who is signed in, as the SDK's server tells it. */
+/** The signed-in user, as sent by the SDK's server. */
 export interface ZtLoginInfo {
   SCN: string;
   loginName: string;
@@ -15,7 +15,7 @@ export interface ZtLoginInfo {
   profileID: string;
 }
 
-/** The sign-in SDK where none is built in: a small sign-in view, and a login that is kept across restarts. */
+/** Fake of the sign-in SDK: a small sign-in view, and a session that survives restarts. */
 export function ztLogin(server: string): FarEnd {
   const ask = askServer(server);
   const readKept = async (): Promise<ZtLoginInfo | null> =>
@@ -27,7 +27,7 @@ export function ztLogin(server: string): FarEnd {
 
     async autoLogin() {
       const kept = await readKept();
-      // Without an answer nobody knows, and this fails.
+      // Rejects while the server is unreachable: false would log the user out.
       return !!kept && (await ask<{ valid: boolean }>('check', { SCN: kept.SCN })).valid;
     },
 

@@ -12,14 +12,14 @@ interface Props {
   onDone: (info: ZtLoginInfo | null) => void;
 }
 
-/** Signs in with a phone number and the code of a text message. All of it stays above the keys of a small iPhone. */
+/** Signs in with a phone number and an SMS code. Low enough to stay above the keyboard of a small iPhone. */
 export function SignInView({ ask, onDone }: Props) {
   const [phone, setPhone] = useState('');
   const [code, setCode] = useState('');
   const [notice, setNotice] = useState('');
   const [busy, setBusy] = useState(false);
 
-  /** Shows what the task has to say. */
+  /** Runs one task at a time, and shows its result or error. */
   const run = async (task: () => Promise<string>) => {
     if (busy) return;
     setBusy(true);
@@ -61,7 +61,7 @@ export function SignInView({ ask, onDone }: Props) {
         inputMode="tel"
         autoComplete="tel"
         value={phone}
-        // Phones fill it in with blanks and the country's code.
+        // Autofill adds spaces and the country code.
         onChangeText={it => setPhone(it.replace(/\D/g, '').replace(/^86(?=1\d{10}$)/, ''))}
       />
       <View style={[styles.row, styles.line, { marginTop: fitted(8) }]}>
@@ -73,7 +73,7 @@ export function SignInView({ ask, onDone }: Props) {
           inputMode="numeric"
           autoComplete="one-time-code"
           value={code}
-          // A keyboard puts the code of a second message behind the first.
+          // Autofill appends the code of a second SMS to the first one.
           onChangeText={it => setCode(it.replace(/\D/g, '').replace(/^\d{6}(?=\d{6}$)/, ''))}
           onSubmitEditing={() => void run(signIn)}
         />

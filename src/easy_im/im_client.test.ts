@@ -25,7 +25,7 @@ beforeEach(() => {
 });
 afterEach(() => client.unInitTencentListener());
 
-test('each listener hears a callback as often as it has joined, in that order', () => {
+test('calls each listener once per registration, in the order of registration', () => {
   const [first, second] = [listener('first'), listener('second')];
   for (const it of [first, second, first]) client.addMessageListener(it);
   report('onNewMessage', message('1'));
@@ -35,7 +35,7 @@ test('each listener hears a callback as often as it has joined, in that order', 
   expect(heard).toEqual(['first 1', 'second 1', 'first 1', 'second 2', 'first 2']);
 });
 
-test('what the SDK tells while the app changes its listeners is heard afterwards, once', () => {
+test('delivers callbacks that arrive while the app swaps its listeners afterwards, once', () => {
   client.unInitTencentListener();
   report('onNewMessage', message('1'));
   client.addMessageListener(listener('it'));
@@ -45,7 +45,7 @@ test('what the SDK tells while the app changes its listeners is heard afterwards
   expect(heard).toEqual(['it 1', 'it 2']);
 });
 
-test('neither a listener that fails nor one that leaves keeps a message from the others', () => {
+test('a listener that throws or unsubscribes during a callback does not block the others', () => {
   const leaving = listener('leaving');
   client.addMessageListener({
     onNewMessage() {
@@ -61,27 +61,27 @@ test('neither a listener that fails nor one that leaves keeps a message from the
 });
 
 test.each([
-  ['a message that is none', 'onNewMessage', 'text'],
+  ['a message that is not an object', 'onNewMessage', 'text'],
   ['a message with a wrong field', 'onNewMessage', { msgID: 5 }],
-  ['content without a kind', 'onNewMessage', { msgID: 'x', node: null, elemType: '1' }],
-  ['nothing at all', 'onNewMessage', undefined],
-  ['a callback of a later version', 'onSomethingNew', {}],
-  ['the name of an inherited member', 'constructor', {}],
-])('%s reaches nobody and stops nothing', (_, name, payload) => {
+  ['a message with null content', 'onNewMessage', { msgID: 'x', node: null, elemType: '1' }],
+  ['a message without a payload', 'onNewMessage', undefined],
+  ['an unknown callback of a newer SDK', 'onSomethingNew', {}],
+  ['a callback named like an inherited member', 'constructor', {}],
+])('ignores %s and still delivers the next message', (_, name, payload) => {
   client.addMessageListener(listener('it'));
   report(name, payload);
   report('onNewMessage', message('1'));
   expect(heard).toEqual(['it 1']);
 });
 
-test('content of a kind that the app does not show reads as absent', () => {
+test('reads content of an unsupported type as null', () => {
   const seen = jest.fn();
   client.addMessageListener({ onNewMessage: seen });
   report('onNewMessage', { msgID: '1', elemType: 7, node: { nodeType: 7, latitude: 30 } });
   expect(seen.mock.lastCall).toMatchObject([{ msgID: '1', elemType: 7, node: null }]);
 });
 
-test('the app’s fixed sizes and ids', async () => {
+test('sends fixed page sizes and prefixed group ids, and asks nothing without a chat id', async () => {
   const asked = (method: string) => invoke.mock.calls.findLast(([it]) => it === method)?.[1];
   invoke.mockImplementation(method => (method.endsWith('MessageList') ? [] : { finished: true }));
   await client.conversationManager.getConversationList();

@@ -21,7 +21,7 @@ import { ImUserManager } from './managers/im_user_manager';
 
 type AnyListener = Record<string, ((payload: unknown) => void) | undefined>;
 
-/** Where a callback goes and how what comes with it is read, by the callback's name. */
+/** By a callback's name: the listeners that receive it, and how its payload is parsed. */
 const routes = new Map(
   Object.entries(callbacks).flatMap(([kind, fields]) =>
     Object.entries(fields).map(([name, field]) => [
@@ -31,7 +31,7 @@ const routes = new Map(
   ),
 );
 
-/** The only door to the message service's SDK: its operations by subject, and lists of who hears its callbacks. */
+/** The app's only access to the message service's SDK: its methods, grouped in managers, and its callbacks. */
 export class ImClient {
   static readonly instance = new ImClient();
 
@@ -50,7 +50,7 @@ export class ImClient {
   readonly signalingListeners: ImSignalingListener[] = [];
 
   private stopListening: Unsubscribe | null = null;
-  /** What the SDK has reported while the app changes its listeners. */
+  /** Callbacks that arrive while the app swaps its listeners; null while they are delivered at once. */
   private held: unknown[] | null = null;
 
   initTencentListener() {
@@ -60,7 +60,7 @@ export class ImClient {
     for (const event of held) this.dispatch(event);
   }
 
-  /** From now on the SDK's callbacks wait for the next `initTencentListener`: it tells each of them once. */
+  /** Queues callbacks until the next `initTencentListener`: the SDK sends each only once, so messages would be lost. */
   unInitTencentListener() {
     this.held ??= [];
     this.stopListening?.();
@@ -110,7 +110,7 @@ export class ImClient {
   private readonly listen = () =>
     sdkCallbacks.listen(event => (this.held ? void this.held.push(event) : this.dispatch(event)));
 
-  /** What cannot be read reaches nobody, and a listener that fails keeps nothing from the others. */
+  /** Drops malformed events. A listener that throws does not block the others. */
   private dispatch(event: unknown) {
     const { name, payload } = event as { name: string; payload: unknown };
     const route = routes.get(name);
@@ -118,7 +118,7 @@ export class ImClient {
     const value = route.field.read(payload);
     const listeners: AnyListener[] = this[`${route.kind}Listeners`] as never;
     for (const listener of [...listeners]) {
-      // A page may have left while the others were told.
+      // A previous listener's callback may have removed this one.
       if (!listeners.includes(listener)) continue;
       try {
         listener[name]?.(value);

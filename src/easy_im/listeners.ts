@@ -18,10 +18,10 @@ import {
 } from './entity/message_entity';
 import { UserEntity } from './entity/user_entity';
 
-/** For callbacks that tell nothing more than their name. */
+/** For callbacks without a payload. */
 const nothing: Field<void> = { read: () => {}, write: () => null };
 
-/** What the SDK reports: its callbacks by name, each with what comes along. */
+/** The SDK's callbacks by listener type and name, each with the type of its payload. */
 export const callbacks = {
   connection: {
     onConnecting: nothing,
@@ -42,7 +42,7 @@ export const callbacks = {
   message: {
     onNewMessage: one(() => MessageEntity),
     onC2CReadReceipt: list(() => MessageReceiptEntity),
-    /** With the message's id. */
+    /** The message's id. */
     onMessageRevoked: text,
     onMessageSendSucc: one(() => MessageEntity),
     onMessageSendFail: one(() => MessageSendFailEntity),
@@ -54,12 +54,12 @@ export const callbacks = {
     onMemberLeave: one(() => GroupMemberLeaveEntity),
     onMemberInvited: one(() => GroupMemberInvitedOrKickedEntity),
     onMemberKicked: one(() => GroupMemberInvitedOrKickedEntity),
-    /** With the group's id. */
+    /** The group's id. */
     onGroupCreated: text,
     onGroupDismissed: one(() => GroupDismissedOrRecycledEntity),
     onGroupRecycled: one(() => GroupDismissedOrRecycledEntity),
     onGroupInfoChanged: one(() => GroupChangedEntity),
-    /** With the group's id. */
+    /** The group's id. */
     onQuitFromGroup: text,
     onGroupAttributeChanged: one(() => GroupAttributeChangedEntity),
   },
@@ -70,7 +70,7 @@ export const callbacks = {
 
 type Callbacks = typeof callbacks;
 
-/** Hears those callbacks that it has an operation for. */
+/** An object with a method for each callback that it wants to receive. */
 type Listener<Kind extends keyof Callbacks> = {
   [Name in keyof Callbacks[Kind]]?: (
     payload: Callbacks[Kind][Name] extends Field<infer T> ? T : never,

@@ -5,7 +5,7 @@ import { screen } from '@/platform/screen';
 import { lookAgain } from './exposure_detector_controller';
 import { intersect, type Rect } from './visibility_info';
 
-/** The part of the screen in which a view can be seen; none while all of it is hidden. */
+/** The part of the screen in which a view can be visible; null while its page or tab is hidden. */
 export const ExposureAreaContext = createContext<() => Rect | null>(() => ({
   left: 0,
   top: 0,
@@ -14,15 +14,15 @@ export const ExposureAreaContext = createContext<() => Rect | null>(() => ({
 }));
 
 interface Props {
-  // Both functions stay the same from one drawing to the next.
-  /** The place of a view that cuts off what reaches beyond it, as a list does. */
+  // Both functions have to be stable across renders.
+  /** The bounds of a view that clips its content, such as a list. */
   clip?: () => Rect | undefined;
-  /** Whether anything inside can be seen: false for a covered page or a tab in the background. */
+  /** False for a covered page or an inactive tab. */
   isShown?: () => boolean;
   children: ReactNode;
 }
 
-/** Tells the detectors inside what hides them; they cannot see that by themselves. */
+/** Tells the detectors inside whether and where they are visible; their own bounds do not show that. */
 export function ExposureArea({ clip, isShown, children }: Props) {
   const outer = useContext(ExposureAreaContext);
   const area = useCallback(() => {
@@ -30,7 +30,7 @@ export function ExposureArea({ clip, isShown, children }: Props) {
     const own = rect && clip?.();
     return rect && own ? intersect(rect, own) : rect;
   }, [outer, clip, isShown]);
-  // Who shows an area again draws it anew.
+  // An area is rendered again when it is shown again.
   useEffect(lookAgain);
   return <ExposureAreaContext value={area}>{children}</ExposureAreaContext>;
 }

@@ -24,11 +24,11 @@ afterEach(() => {
 const upTo = (bottom: number) => (): Rect => ({ left: 0, top: 0, right: 100, bottom });
 
 test.each([
-  ['in the open', {}, 1],
-  ['on a covered page', { isShown: () => false }, 0],
-  ['half cut off by a list', { clip: upTo(50) }, 1],
-  ['nearly cut off by a list', { clip: upTo(40) }, 0],
-])('a view %s', (name, area, expected) => {
+  ['reports a fully visible view', {}, 1],
+  ['ignores a view on a covered page', { isShown: () => false }, 0],
+  ['reports a view that a list clips to half', { clip: upTo(50) }, 1],
+  ['ignores a view that a list clips to less than half', { clip: upTo(40) }, 0],
+])('%s', (name, area, expected) => {
   const onExposure = jest.fn();
   render(
     <ExposureArea {...area}>
@@ -43,7 +43,7 @@ test.each([
   expect(onExposure).toHaveBeenCalledTimes(expected);
 });
 
-test('a covered view is not measured, and counts once it shows', () => {
+test('a covered view is not measured, and is reported once it becomes visible', () => {
   const onExposure = jest.fn();
   let isShown = false;
   const shows = () => isShown;
@@ -63,7 +63,7 @@ test('a covered view is not measured, and counts once it shows', () => {
   expect(onExposure).toHaveBeenCalledTimes(1);
 });
 
-test('a view with a new name is reported again without being drawn anew', () => {
+test('a view whose key changes is reported again without a render', () => {
   const onExposure = jest.fn();
   let version = 0;
   render(

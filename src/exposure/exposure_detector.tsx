@@ -7,8 +7,8 @@ import { VisibilityInfo } from './visibility_info';
 
 interface Props {
   /**
-   * Names the view across the whole app: it is reported once for it. A function is asked at each look, so that a new
-   * name draws nothing anew.
+   * Identifies the view in the whole app; each key is reported once. A function is called at each measurement, so the
+   * key can change without a render.
    */
   exposureKey: string | (() => string);
   onExposure: (info: VisibilityInfo) => void;
@@ -16,23 +16,23 @@ interface Props {
   children: ReactNode;
 }
 
-/** Reports when its child has been seen: at least half of it, for the controller's exposure time. */
+/** Reports an impression once at least half of its child has been visible for the controller's `exposureTime`. */
 export function ExposureDetector({ exposureKey, onExposure, style, children }: Props) {
   const view = useRef<View>(null);
   const area = useContext(ExposureAreaContext);
   const report = useEffectEvent(onExposure);
-  const nameNow = useEffectEvent(() => (typeof exposureKey === 'string' ? exposureKey : exposureKey()));
+  const currentKey = useEffectEvent(() => (typeof exposureKey === 'string' ? exposureKey : exposureKey()));
 
   useEffect(
     () =>
       ExposureDetectorController.instance.watch({
         get key() {
-          return nameNow();
+          return currentKey();
         },
         measure() {
           const clip = area();
           const bounds = clip && view.current?.getBoundingClientRect();
-          return bounds ? new VisibilityInfo(nameNow(), bounds, clip) : null;
+          return bounds ? new VisibilityInfo(currentKey(), bounds, clip) : null;
         },
         onExposure: info => report(info),
       }),

@@ -25,12 +25,12 @@ function show(key: string, bounds = at(0)) {
   return Object.assign(place, { stop });
 }
 
-describe('what counts as seen', () => {
+describe('reports a view only if at least half of it is visible', () => {
   test.each([
-    ['whole', at(0), 1],
-    ['exactly half, below the edge', at(90), 0.5],
-    ['49 %', at(90.2), 0.49],
-    ['beside the screen', at(100), 0],
+    ['fully visible', at(0), 1],
+    ['exactly half visible at the lower edge', at(90), 0.5],
+    ['49 % visible', at(90.2), 0.49],
+    ['outside the screen', at(100), 0],
     ['without a size', at(10, 0), 0],
   ])('%s', (_, bounds, fraction) => {
     expect(new VisibilityInfo('', bounds, SCREEN).visibleFraction).toBeCloseTo(fraction);
@@ -43,9 +43,9 @@ describe('what counts as seen', () => {
 test.each([
   [500, 800],
   [50, 400],
-  // Exactly the time is not enough yet.
+  // Visible for exactly `exposureTime` is not enough yet.
   [200, 600],
-])('with %i ms to be seen it is reported after %i ms', (exposureTime, expected) => {
+])('with an exposure time of %i ms a view is reported after %i ms', (exposureTime, expected) => {
   controller.exposureTime = exposureTime;
   show('view');
   jest.advanceTimersByTime(expected - 1);
@@ -54,7 +54,7 @@ test.each([
   expect(reported).toEqual(['view']);
 });
 
-test('a view that leaves too early starts afresh, the others keep their time', () => {
+test('a view that disappears too early is timed from the start again, the others keep their time', () => {
   const fleeting = show('fleeting');
   show('steady', at(50));
   jest.advanceTimersByTime(600);
@@ -69,31 +69,31 @@ test('a view that leaves too early starts afresh, the others keep their time', (
   expect(reported).toEqual(['steady', 'fleeting']);
 });
 
-test('a hidden page or a closed view reports nothing', () => {
+test('a view on a hidden page and an unmounted view are not reported', () => {
   show('hidden').clip = null;
   show('closed').stop();
   jest.advanceTimersByTime(2000);
   expect(reported).toEqual([]);
 });
 
-test('it is reported again only after 99 others, and nothing ticks in between', () => {
+test('a view is reported again only after 99 others, and no timer runs in between', () => {
   show('first');
   jest.advanceTimersByTime(1000);
   expect(jest.getTimerCount()).toBe(0);
-  for (let i = 0; i < 98; i++) controller.forget(`other ${i}`);
+  for (let i = 0; i < 98; i++) controller.markExposed(`other ${i}`);
   jest.advanceTimersByTime(1000);
   expect(reported).toEqual(['first']);
-  controller.forget('the 99th');
+  controller.markExposed('the 99th');
   jest.advanceTimersByTime(1000);
   expect(reported).toEqual(['first', 'first']);
 });
 
-test('the timer rests while nothing moves, and follows a view that does', () => {
+test('the timer stops while no view moves, and runs on while one does', () => {
   const below = show('below', at(500));
   jest.advanceTimersByTime(1000);
   expect(jest.getTimerCount()).toBe(0);
 
-  // One word at the start of a scroll is enough for all of it.
+  // One call at the start of a scroll is enough.
   controller.lookAgain();
   for (const top of [400, 300, 200, 0]) {
     below.bounds = at(top);

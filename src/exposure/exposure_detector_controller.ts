@@ -5,7 +5,7 @@ import { LogUtil } from '@/platform/log_util';
 import { LruList } from './lru_list';
 import { VisibilityInfo } from './visibility_info';
 
-/** A view whose impression is waited for. */
+/** A view that reports an impression once the user has seen it. */
 interface Exposable {
   readonly key: string;
   /** Null while its page or tab is hidden. */
@@ -14,21 +14,21 @@ interface Exposable {
 }
 
 /**
- * Measures the views on the screen at intervals and reports each one that has been half visible for long enough,
- * once. The timer runs only while a view moves or is being timed; `lookAgain` starts it anew.
+ * Tracks impressions: measures the views at intervals, and reports each one once after it has been at least half
+ * visible for `exposureTime`. The timer runs only while a view moves or is being timed; `lookAgain` restarts it.
  */
 export class ExposureDetectorController {
   static readonly instance = new ExposureDetectorController();
 
-  /** Milliseconds between two looks. */
+  /** Milliseconds between two measurements. */
   updateInterval = 200;
-  /** How many milliseconds a view has to be seen; holds for all views of the app. */
+  /** How many milliseconds a view must stay visible; applies to all views of the app. */
   exposureTime = 500;
 
   private readonly exposedKeys = new LruList();
   private readonly views = new Set<Exposable>();
   private readonly seenSince = new Map<string, number>();
-  /** Where the views stood at the last look. */
+  /** The views' positions at the last measurement. */
   private places = '';
   private timer?: ReturnType<typeof setTimeout>;
   private stopHearing?: Unsubscribe;
@@ -37,8 +37,8 @@ export class ExposureDetectorController {
     return this.exposedKeys.contains(key);
   }
 
-  /** Counts a view as reported. */
-  forget(key: string) {
+  /** Reports no impression for this key, until it drops out of the list of recent keys. */
+  markExposed(key: string) {
     this.exposedKeys.add(key);
     this.lookAgain();
   }
@@ -52,7 +52,7 @@ export class ExposureDetectorController {
     };
   }
 
-  /** Something may have come into sight. */
+  /** Starts the timer: a view may have become visible. */
   lookAgain() {
     if (this.timer !== undefined || !this.waitingViews().size) return;
     this.timer = setTimeout(() => {
@@ -62,14 +62,14 @@ export class ExposureDetectorController {
     }, this.updateInterval);
   }
 
-  /** The views still to be reported. Where two have one key, the later one stands for both. */
+  /** The views not reported yet. Of several views with the same key only the last one counts. */
   private waitingViews() {
     const waiting = new Map<string, Exposable>();
     for (const view of this.views) if (!this.filterKeysContains(view.key)) waiting.set(view.key, view);
     return waiting;
   }
 
-  /** True when a view has moved since the last look. */
+  /** Measures all views once. True when one has moved since the last measurement. */
   private look(): boolean {
     const now = Date.now();
     const isOnScreen = appLife.state === 'resumed';
@@ -86,7 +86,7 @@ export class ExposureDetectorController {
         this.report(view, info);
       }
     }
-    // Whatever was hidden in between starts afresh.
+    // A view that was hidden in between has to be visible for the full time again.
     for (const key of this.seenSince.keys()) if (!waiting.has(key)) this.seenSince.delete(key);
     const hasMoved = places !== this.places;
     this.places = places;
@@ -99,9 +99,9 @@ export class ExposureDetectorController {
     } catch (error) {
       LogUtil.e(error instanceof Error ? (error.stack ?? error) : error);
     }
-    this.forget(view.key);
+    this.markExposed(view.key);
   }
 }
 
-/** For whatever moves detectors without drawing them anew, such as the `onScroll` of a list that is no `SmartRefresher`. */
+/** To be called when detectors move without a render, such as in the `onScroll` of a list without `SmartRefresher`. */
 export const lookAgain = () => ExposureDetectorController.instance.lookAgain();

@@ -1,6 +1,6 @@
 const CAPACITY = 100;
 
-/** The latest keys, at most 99: the oldest leaves before there would be a hundredth. */
+/** The most recent keys, at most 99: the hundredth removes the oldest. */
 export class LruList {
   private keys: string[] = [];
 

@@ -8,7 +8,7 @@ export interface Rect {
 const NOTHING: Rect = { left: 0, top: 0, right: 0, bottom: 0 };
 const TOLERANCE = 0.01;
 
-/** What two rectangles share; none when they only touch. */
+/** Null when the rectangles do not overlap, or only touch. */
 export function intersect(a: Rect, b: Rect): Rect | null {
   const shared = {
     left: Math.max(a.left, b.left),
@@ -26,7 +26,7 @@ function isNear(a: number, b: number) {
   return difference <= TOLERANCE || difference / Math.max(Math.abs(a), Math.abs(b)) <= TOLERANCE;
 }
 
-/** How much of a view can be seen. */
+/** How much of a view is visible. */
 export class VisibilityInfo {
   readonly size: { width: number; height: number };
   /** The visible part in the view's own coordinates. */

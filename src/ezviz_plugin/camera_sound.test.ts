@@ -3,7 +3,7 @@ import { hearing } from '@/platform/media/sound/hearing';
 import { CameraSound } from './camera_sound';
 import { EzvizPlugin } from './ezviz_plugin';
 
-test('a camera is heard while the user wants it, the app is there and no other page or call is', () => {
+test('mutes the camera for the user, in the background, under another page and during a call', () => {
   const orders: boolean[] = [];
   jest.spyOn(EzvizPlugin, 'setSound').mockImplementation(isOn => void orders.push(isOn));
   const [page, album] = [{}, {}];

@@ -3,7 +3,7 @@ import { hearing } from '@/platform/media/sound/hearing';
 
 import { EzvizPlugin } from './ezviz_plugin';
 
-/** The sound of the camera on one page. It is on while the stream runs, the user wants it and the page may be heard. */
+/** Turns a camera's sound on and off: it is heard only if the user wants it and `hearing` allows its page to sound. */
 export class CameraSound {
   private hasStream = false;
   private isOpen = false;
@@ -15,14 +15,14 @@ export class CameraSound {
     private readonly isWanted: () => boolean,
   ) {}
 
-  /** The SDK begins each stream with its sound on. */
+  /** A stream has started. The SDK starts each one with its sound on. */
   onStream() {
     this.hasStream = this.isOpen = true;
     this.leave();
     this.update();
   }
 
-  /** The user has changed her mind. */
+  /** To be called when `isWanted` has changed. */
   update() {
     if (!this.hasStream) return;
     if (!this.isWanted() || this.isAway) {
@@ -31,13 +31,13 @@ export class CameraSound {
     } else this.end ??= hearing.play(this.page, isHeard => this.open(isHeard));
   }
 
-  /** While the app is away. */
+  /** Mutes the camera while the app is in the background. */
   setAway(isAway: boolean) {
     this.isAway = isAway;
     this.update();
   }
 
-  /** The stream ends with its view, and takes its sound along. */
+  /** Needs no command to the SDK: the stream ends with its view. */
   dispose() {
     this.hasStream = false;
     this.leave();

@@ -26,7 +26,7 @@ beforeEach(() => {
   fired.length = 0;
 });
 
-test('the view follows what the player reports', async () => {
+test('shows a loading view, the picture or a retry button, as the player reports', async () => {
   const { unmount } = render(<Camera serial="C1" />);
   await waitFor(() =>
     expect(invoke.mock.calls).toEqual([
@@ -52,7 +52,7 @@ test('the view follows what the player reports', async () => {
   expect(fired).toHaveLength(2);
 });
 
-test('the native view has no size of its own, and the player plays into it once it stands', async () => {
+test('the native view fills its parent, and the player starts once it has been created', async () => {
   const View = jest.fn((_: ViewProps & { onViewCreated?(): void }) => null);
   registerFarEnd('ezviz_plugin', { events, invoke, View });
   const { unmount } = render(<Camera serial="C1" />);
@@ -63,18 +63,18 @@ test('the native view has no size of its own, and the player plays into it once 
   onViewCreated?.();
   expect(calls()).toEqual(['startToPlay']);
   unmount();
-  // The page was left before its view stood.
+  // The page may be left before its native view is created.
   onViewCreated?.();
   expect(calls()).toEqual(['startToPlay', 'release']);
 });
 
-test('a player that cannot be reached offers another try', async () => {
+test('shows the retry button when the player cannot be started', async () => {
   invoke.mockRejectedValueOnce(new ChannelError('DOWN'));
   render(<Camera serial="C1" />);
   await screen.findByText('刷新重试');
 });
 
-test('a camera that has failed without a network plays once that is back', async () => {
+test('retries a failed camera once the phone is online again', async () => {
   render(<Camera serial="C1" />);
   await waitFor(() => expect(calls()).toEqual(['startToPlay']));
   const onLine = jest.spyOn(navigator, 'onLine', 'get');
@@ -89,13 +89,13 @@ test('a camera that has failed without a network plays once that is back', async
   act(() => events.emit(103));
   change(true);
   expect(calls()).toEqual(['startToPlay', 'startToPlay']);
-  // Another kind of connection is no reason to trouble a camera that is off.
+  // A change from one network to another, without being offline, does not retry.
   act(() => events.emit(103));
   change(true);
   expect(calls()).toHaveLength(2);
 });
 
-test('a camera lets go of the one player before the next one starts, and only once', async () => {
+test('releases the only player before the next camera starts, and only once', async () => {
   const first = render(<Camera serial="C1" />);
   await waitFor(() => expect(calls()).toEqual(['startToPlay']));
   render(<Camera serial="C2" />);
@@ -104,7 +104,7 @@ test('a camera lets go of the one player before the next one starts, and only on
   expect(calls()).toHaveLength(3);
 });
 
-test('a camera streams for nobody who looks at another page or app, and again for who is back', async () => {
+test('stops streaming under another page and in the background, and restarts when the user is back', async () => {
   const ref = createRef<EzvizCameraView>();
   render(<EzvizCameraView ref={ref} accessToken="at" appKey="key" deviceSerial="C1" loadingWidget={null} />);
   await waitFor(() => expect(calls()).toEqual(['startToPlay']));
@@ -116,7 +116,7 @@ test('a camera streams for nobody who looks at another page or app, and again fo
   };
   jest.useFakeTimers();
   expect(after(() => view.didPushNext())).toEqual([]);
-  // A glance at the next page costs no new connection.
+  // A short look at another page keeps the connection.
   expect(after(() => view.didPopNext())).toEqual([]);
   expect(after(() => jest.advanceTimersByTime(60_000))).toEqual([]);
   view.didPushNext();

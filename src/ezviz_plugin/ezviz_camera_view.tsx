@@ -14,36 +14,36 @@ import { type EzvizCamera, EzvizEvent, EzvizPlugin, EzvizStatus } from './ezviz_
 
 interface Props extends EzvizCamera {
   loadingWidget: ReactNode;
-  /** Tells of this view's camera alone; the plug-in's bus tells of those on other pages too. */
+  /** Only for this view's camera; `EzvizPlugin.eventBus` also reports cameras on other pages. */
   onPlaySuccess?: () => void;
 }
 
-/** What the player reports. */
+/** The player's events. */
 enum Code {
   playing = 102,
   failed = 103,
   loading = 1000,
 }
 
-/** Milliseconds beneath another page after which a camera rests. */
-const GLANCE = 10_000;
+/** Milliseconds for which a covered page keeps its stream: coming back soon needs no new connection. */
+const RELEASE_DELAY = 10_000;
 
-/** The view that the one player plays for. */
+/** The view that uses the SDK's only player now. */
 let holder: EzvizCameraView | null = null;
 
 /**
- * The live picture of a camera. It fills its box, plays once it shows and lets go of the player when it leaves, or when nobody
- * looks: an hour of its stream may cost half a gigabyte.
+ * The live picture of a camera; fills its parent. Stops streaming when it unmounts, is covered for a while, or the app
+ * goes to the background: an hour may cost the user half a gigabyte.
  */
 export class EzvizCameraView extends BaseState<Props> {
   private code = Code.loading;
   private stopListening?: Unsubscribe;
   private isCovered = false;
-  private resting?: ReturnType<typeof setTimeout>;
+  private releaseTimer?: ReturnType<typeof setTimeout>;
 
   override initState() {
     this.stopListening = EzvizPlugin.events.listen(event => this.onEvent(event));
-    // A tunnel breaks the stream off, and a phone that wakes up often has no network yet.
+    // Retries a stream that has failed while the phone was offline, for example in a tunnel or just after waking up.
     let isConnected = true;
     this.addStop(
       connectivity.listen(connection => {
@@ -55,43 +55,43 @@ export class EzvizCameraView extends BaseState<Props> {
     );
   }
 
-  /** Where the SDK is missing no view will tell that it stands, and the user reads that nothing plays. */
+  /** Without the SDK no view calls `onViewCreated`: starts here, which fails and shows the retry button. */
   override initData() {
     if (!EzvizPlugin.PlayerView) this.startOrContinue();
   }
 
-  // The view is no page; it only has to know when its page comes and goes.
+  // These don't call `super`, which would log this view as a page of its own.
   override didPush() {}
   override didPushNext() {
     this.isCovered = true;
-    this.resting = setTimeout(() => this.release(), GLANCE);
+    this.releaseTimer = setTimeout(() => this.release(), RELEASE_DELAY);
   }
 
   override didPopNext() {
     this.isCovered = false;
-    clearTimeout(this.resting);
-    this.takeUp();
+    clearTimeout(this.releaseTimer);
+    this.resume();
   }
 
-  /** Android's player would go on in the pocket. */
+  /** Android's player would keep streaming in the background. */
   override didChangeAppLifecycleState(state: LifecycleState) {
     if (state === 'paused') this.release();
-    else if (state === 'resumed' && !this.isCovered) this.takeUp();
+    else if (state === 'resumed' && !this.isCovered) this.resume();
   }
 
-  /** It has rested, or a page that lay above has taken the player. */
-  private takeUp() {
+  /** Starts again if the player was released, or taken by a page above this one. */
+  private resume() {
     if (holder !== this) this.startOrContinue();
   }
 
-  /** The next page may want the player before this one is out of sight. */
+  /** Releases before the unmount: the next page may need the player while this one still slides out. */
   override didPop() {
     this.release();
   }
 
   override dispose() {
     this.stopListening?.();
-    clearTimeout(this.resting);
+    clearTimeout(this.releaseTimer);
     this.release();
     super.dispose();
   }
@@ -129,7 +129,7 @@ export class EzvizCameraView extends BaseState<Props> {
     const { PlayerView } = EzvizPlugin;
     return (
       <View style={styles.whole}>
-        {/* The SDK's own view has no size. */}
+        {/* The SDK's view has no size of its own. */}
         {PlayerView && <PlayerView style={StyleSheet.absoluteFill} onViewCreated={this.startOrContinue} />}
         {this.code === Code.loading && <View style={styles.centre}>{this.props.loadingWidget}</View>}
         {this.code === Code.failed && (

@@ -10,7 +10,7 @@ export enum EzvizStatus {
   playFail = 'EzvizStatus.playFail',
 }
 
-/** What became of an attempt to play. */
+/** The result of an attempt to play a camera. */
 export class EzvizEvent {
   constructor(readonly status: EzvizStatus) {}
 }
@@ -23,14 +23,14 @@ export interface EzvizCamera {
 
 const channel = new MethodChannel('ezviz_plugin');
 
-/** The SDK of the cloud cameras. It has one player. */
+/** The SDK of the cloud cameras. It has a single player. */
 export class EzvizPlugin {
   static readonly eventBus = new EventBus();
   static readonly events = new EventChannel('ezviz_plugin');
 
   /**
-   * Shows what the player plays. It has to stand before that begins, and tells when it does. Full screen turns it by a quarter,
-   * which Android draws for a `TextureView` only.
+   * The native view with the player's picture. Call `startToPlay` after its `onViewCreated`. On Android it must be a
+   * `TextureView`: full screen rotates it by 90°, which other video views do not support.
    */
   static get PlayerView() {
     return channel.View as ComponentType<ViewProps & { onViewCreated(): void }> | undefined;
@@ -45,15 +45,15 @@ export class EzvizPlugin {
     await channel.invoke('startToPlay', { accessToken, deviceSerial, cameraNo: String(cameraNo), appKey });
   }
 
-  /** Turns the camera's head up (0), down (1), left (2) or right (3) until it is told to stop. */
+  /** Turns the camera up (0), down (1), left (2) or right (3) until a call with `stop`. */
   static setDirection = (direction: number, { stop = false } = {}) =>
     channel.invoke<boolean>('setDirection', { direction: String(direction), stop });
 
   static openSound = () => channel.invoke<void>('openSound');
   static closeSound = () => channel.invoke<void>('closeSound');
-  /** For those who need no answer: a failure is only logged. */
+  /** Does not wait for the SDK; a failure is only logged. */
   static setSound = (isOn: boolean) =>
     void (isOn ? EzvizPlugin.openSound() : EzvizPlugin.closeSound()).catch(error => LogUtil.e(error));
-  /** Ends the playing. */
+  /** Stops the player. */
   static release = () => channel.invoke<void>('release');
 }

@@ -3,7 +3,7 @@ import { MethodChannel } from '@/platform/native/channel';
 
 const channel = new MethodChannel('unique_code');
 
-/** What the phone tells about itself and where the app came from. A failure is the caller's to handle. */
+/** The phone's identifiers, and the store that the app was installed from. Callers handle rejections. */
 export class VeskUniqueCode {
   static getImei = () => channel.invoke<string | null>('getImei');
   static getOAID = () => channel.invoke<string | null>('getOAID');

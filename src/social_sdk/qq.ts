@@ -4,7 +4,7 @@ import { int, record, text } from '@/vesk_base/entity/record';
 const NAME = 'com.terravo.qq';
 const channel = new MethodChannel(NAME);
 
-/** Code 0 is success. */
+/** Code 0 means success. */
 class QQAnswer extends record({ code: int, text }) {}
 
 interface WebShare {

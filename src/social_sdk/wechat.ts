@@ -4,9 +4,9 @@ import { int, record, text } from '@/vesk_base/entity/record';
 const NAME = 'com.terravo.wechat';
 const channel = new MethodChannel(NAME);
 
-/** What WeChat reports when the user comes back from it; code 0 is success. */
+/** The result that WeChat reports when the user returns from it. Code 0 means success. */
 export class WeChatAnswer extends record({
-  /** Of what: "share" or "pay". */
+  /** "share" or "pay". */
   kind: text,
   code: int,
   text,
@@ -20,7 +20,7 @@ interface WebShare {
   scene: 'session' | 'timeline';
 }
 
-/** What the merchant's server has signed for one payment. */
+/** One payment, signed by the merchant's server. */
 interface PayRequest {
   appId: string;
   partnerId: string;
@@ -36,7 +36,7 @@ export class WeChat {
     channel.invoke('register', { appId, universalLink });
   static isInstalled = () => channel.invoke<boolean>('isInstalled');
   static shareWeb = (share: WebShare) => channel.invoke('shareWeb', { ...share });
-  /** Answers when WeChat has opened. Users may come back from it without an answer. */
+  /** Resolves when WeChat has opened. The result comes as an event, or never when the user just switches back. */
   static pay = (request: PayRequest) => channel.invoke('pay', { ...request });
   static listen = (listener: (answer: WeChatAnswer) => void) =>
     new EventChannel(NAME).listen(event => listener(WeChatAnswer.fromJson(event)));

@@ -4,7 +4,7 @@ import { int, record, text } from '@/vesk_base/entity/record';
 const NAME = 'com.terravo.weibo';
 const channel = new MethodChannel(NAME);
 
-/** Code 0 is success, -1 that the user has thought better of it. */
+/** Code 0 means success, -1 cancelled by the user. */
 class WeiboAnswer extends record({ code: int, text }) {}
 
 export class Weibo {

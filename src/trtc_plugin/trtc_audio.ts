@@ -5,7 +5,7 @@ export enum TrtcAudioRoute {
   earpiece = 1,
 }
 
-/** The native side reads every mute flag under "mote". */
+/** The SDK's native module expects every mute flag as "mote". */
 export class TrtcAudio {
   static startLocalAudio = () => command('startLocalAudio');
   static stopLocalAudio = () => command('stopLocalAudio');
@@ -14,7 +14,7 @@ export class TrtcAudio {
     command('muteRemoteAudio', { userId, mote: mute });
   static muteAllRemoteAudio = (mute: boolean) => command('muteAllRemoteAudio', { mote: mute });
   static setAudioRoute = (route: TrtcAudioRoute) => command('setAudioRoute', { route });
-  /** `onUserVoiceVolume` then comes every so many milliseconds. */
+  /** Makes the SDK call `onUserVoiceVolume` every `interval` milliseconds. */
   static enableAudioVolumeEvaluation = (interval: number) =>
     command('enableAudioVolumeEvaluation', { interval });
 }

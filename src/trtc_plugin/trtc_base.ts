@@ -6,7 +6,7 @@ import { type TrtcCallbacks, TrtcEvent } from './trtc_event';
 
 const REFUSED = -1;
 
-/** The SDK's one engine, and the one client that hears of it. */
+/** The SDK's only engine, and the callbacks of its only client. */
 export class TrtcBase {
   private static subscription: Unsubscribe | null = null;
   private static callbacks: TrtcCallbacks | null = null;
@@ -14,7 +14,7 @@ export class TrtcBase {
   static sharedInstance = () => command('sharedInstance');
   static destroySharedInstance = () => command('destroySharedInstance');
 
-  /** Takes the place of the callbacks before. */
+  /** Replaces the callbacks that were registered before. */
   static registerCallback(callbacks: TrtcCallbacks) {
     LogUtil.v('registerCallback 执行');
     TrtcBase.subscription?.();
@@ -23,8 +23,8 @@ export class TrtcBase {
   }
 
   /**
-   * For whoever enters a room: to be called when the SDK is missing, or refuses the command. It sends no event then, and the
-   * user would wait for ever.
+   * Returns a function that reports a failed entry to the current callbacks, unless they are replaced before. When
+   * `enterRoom` rejects, the SDK sends no `onEnterRoom`, and the user would wait forever.
    */
   static refusal() {
     const { callbacks } = TrtcBase;

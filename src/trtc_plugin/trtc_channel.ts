@@ -5,6 +5,6 @@ const NAME = 'trtc_plugin';
 export const trtcChannel = new MethodChannel(NAME);
 export const trtcEvents = new EventChannel(NAME);
 
-/** Nobody waits for a command; one that the SDK rejects goes to the app's uncaught errors. */
+/** Most callers do not await a command, so that a failed one is reported as an unhandled rejection. */
 export const command = (method: string, args?: Record<string, unknown>) =>
   trtcChannel.invoke<void>(method, args);

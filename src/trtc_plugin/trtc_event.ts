@@ -16,10 +16,10 @@ export enum TrtcWarningCode {
 
 export interface TrtcCallbacks {
   onWarning?(warningCode: number, warningMsg: string): void;
-  /** Above 0 the user is in the room; all else is an error's code. */
+  /** A result above 0 means success; others are error codes. */
   onEnterRoom?(result: number): void;
   onExitRoom?(reason: number): void;
-  /** Also for those who were there first. */
+  /** Also called for members who were in the room before the user. */
   onRemoteUserEnterRoom?(userId: string): void;
   onRemoteUserLeaveRoom?(userId: string, reason: number): void;
   onUserVideoAvailable?(userId: string, available: boolean): void;
@@ -63,7 +63,7 @@ export class TrtcEvent {
     return trtcEvents.listen(event => listener((event as { method: Payload }).method));
   }
 
-  /** Throws for an event whose values have other types. */
+  /** Throws if a value in the event has the wrong type. */
   static dispatch(event: Payload, callbacks: TrtcCallbacks) {
     const name = event.name as keyof TrtcCallbacks;
     if (!Object.hasOwn(ARGUMENTS, name)) return;

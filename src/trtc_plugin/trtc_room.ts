@@ -6,7 +6,7 @@ export enum TrtcScene {
   live = 1,
 }
 
-/** The role of who may be seen and heard in a live. */
+/** The role of members who may send sound and video in a live room. */
 export const TRTC_ROLE_ANCHOR = 20;
 
 export class TrtcRoom {

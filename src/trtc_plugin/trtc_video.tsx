@@ -22,7 +22,7 @@ export class TrtcVideo {
   static setNetworkQosParam = (preference: number, controlMode: number) =>
     command('setNetworkQosParam', { preference, controlMode });
 
-  /** A view that fills its box. Drawn again in its place for the same user, it stays the same native view. */
+  /** Fills its parent. The `key` keeps the native view across renders for as long as it shows the same user. */
   static createPlatformView = (userId: string, onViewCreated?: (viewId: number) => void) => (
     <TrtcVideoView key={userId} userId={userId} onViewCreated={onViewCreated} />
   );

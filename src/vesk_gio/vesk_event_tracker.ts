@@ -6,7 +6,7 @@ type Attributes = Record<string, unknown>;
 
 const channel = new MethodChannel('growing_io');
 
-/** Tells the analytics service what users do. A failure is logged and never disturbs the caller. */
+/** Sends usage events to the analytics service. Failures are logged, never thrown. */
 export class VeskEventTracker {
   static trackCustomEvent = (eventId: string, variable: Attributes) =>
     send('trackCustomEvent', { eventId, variable });

@@ -1,7 +1,7 @@
 import { MethodChannel } from '@/platform/native/channel';
 import { pause } from '@/platform/pause';
 
-/** Who made the phone; the native side answers with the place in this order. */
+/** The phone's maker. The order matters: the native side reports the position in this list. */
 export enum PhonePlatform {
   normal = 'PhonePlatform.normal',
   huawei = 'PhonePlatform.huawei',
@@ -12,7 +12,7 @@ export enum PhonePlatform {
   ios = 'PhonePlatform.ios',
 }
 
-/** What the makers know this app by. Without its keys a maker's service is left alone. */
+/** The app's keys at the makers' push services. A service without keys is not used. */
 export interface MakerKeys {
   xmAppId?: string;
   xmAppKey?: string;
@@ -38,7 +38,7 @@ const oppo = new MethodChannel('vesk_push_oppo');
 const vivo = new MethodChannel('vesk_push_vivo');
 const meizu = new MethodChannel('vesk_push_meizu');
 
-/** How long a service takes to register. */
+/** Milliseconds that a service needs for a registration. */
 export const REGISTRATION_TIME = 800;
 
 const registerAtXiaomi = ({ xmAppId: appId, xmAppKey: appKey }: MakerKeys) =>
@@ -57,7 +57,7 @@ export const MAKERS: Partial<Record<PhonePlatform, Maker>> = {
     register: registerAtXiaomi,
     async readId(keys) {
       if (!keys.xmAppId || !keys.xmAppKey) return null;
-      // The last log-out has unregistered the phone.
+      // The previous user's logout has unregistered the phone.
       await registerAtXiaomi(keys);
       await pause(REGISTRATION_TIME);
       return xiaomi.invoke('getXmRegId');

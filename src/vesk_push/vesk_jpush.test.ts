@@ -25,7 +25,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test('an alias that the service refuses is tried twenty times, ever more slowly', async () => {
+test('retries a refused alias up to 20 attempts, with growing delays', async () => {
   invoke.mockRejectedValue(new ChannelError('6002', 'time-out'));
   bind('anna');
   await seconds(3.9);
@@ -42,7 +42,7 @@ test('an alias that the service refuses is tried twenty times, ever more slowly'
   expect(invoke).toHaveBeenCalledTimes(21);
 });
 
-test('one binding holds until the log-out', async () => {
+test('ignores further aliases until the logout', async () => {
   invoke.mockImplementation(async (_, { alias }) => ({ alias }));
   bind('anna');
   bind('ben');
@@ -56,12 +56,12 @@ test('one binding holds until the log-out', async () => {
 });
 
 test.each([
-  { state: 'a waiting attempt', first: () => Promise.reject(new ChannelError('6002')) },
+  { state: 'a pending retry', first: () => Promise.reject(new ChannelError('6002')) },
   {
-    state: 'a late answer',
+    state: 'a late reply',
     first: () => new Promise(resolve => setTimeout(resolve, 5000, { alias: 'anna' })),
   },
-])('after a change of users $state does not bind the last one', async ({ first }) => {
+])('after a change of users $state does not bind the previous user', async ({ first }) => {
   invoke.mockImplementationOnce(first).mockImplementation(async (_, { alias }) => ({ alias }));
   bind('anna');
   await seconds(1);
@@ -72,7 +72,7 @@ test.each([
   expect(bindAlias.mock.calls).toEqual([['ben']]);
 });
 
-test('new listeners take the place of the old ones', () => {
+test('new listeners replace the old ones', () => {
   const listeners = () => ({
     onReceiveNotification: jest.fn(),
     onOpenNotification: jest.fn(),
@@ -91,7 +91,7 @@ test.each([
   { osType: 'android', methods: ['clearNotification'] },
   { osType: 'ios', methods: ['applyPushAuthority'] },
   { osType: null, methods: [] },
-] as const)('$osType gets $methods', async ({ osType, methods }) => {
+] as const)('with the system $osType the SDK gets only $methods', async ({ osType, methods }) => {
   jest.replaceProperty(device, 'osType', osType);
   jpush.clearNotification({ notificationId: 7 });
   jpush.iosApplyPushAuthority(false, { delayedSeconds: 1 });

@@ -16,23 +16,23 @@ interface Listeners {
 interface AliasBinding {
   jpushAlias: string;
   onUploadError(type: string, message: string, code: string, imId: null, alias: string): void;
-  /** Hears the alias that the service has taken. */
+  /** Called with the alias that the service has accepted. */
   bindAlias(alias: string): void;
 }
 
 const BIND_ATTEMPTS = 20;
-/** Seconds; each failure adds one before it waits. */
+/** Seconds. Each retry waits one second longer; the first one waits `FIRST_DELAY` + 1. */
 const FIRST_DELAY = 3;
 
 const channel = new MethodChannel('jpush');
 const events = new EventChannel('jpush');
 
-/** The push service that every phone has, whoever made it. */
+/** JPush, the push service for phones of all makers. */
 export class VeskJpush {
   static readonly instance = new VeskJpush();
 
   private stopListening: Unsubscribe = () => {};
-  /** Stays after a success, so that nobody binds again before the log-out. */
+  /** Kept after a success, so that there is no second binding before the logout. */
   private binding: AliasBinding | null = null;
   private retryDelaySeconds = FIRST_DELAY;
 
@@ -40,7 +40,7 @@ export class VeskJpush {
     this.tell('setup', { appKey, channel: channelName, production, debug });
   }
 
-  /** Takes the place of the listeners set before. */
+  /** Replaces the listeners that were set before. */
   setJpushListener(listeners: Listeners) {
     this.stopListening();
     this.stopListening = events.listen(event => {
@@ -69,14 +69,14 @@ export class VeskJpush {
     else apply();
   }
 
-  /** Has the user's notifications sent to this phone. One binding holds until the log-out. */
+  /** Registers this phone for the user's notifications. Further calls are ignored until the logout. */
   bindJpushAlias(binding: AliasBinding) {
     if (this.binding) return;
     this.binding = binding;
     void this.bind(binding);
   }
 
-  /** Ends the binding. Attempts and answers that are still on their way do nothing more. */
+  /** Ends the binding. Pending retries and late replies are then ignored. */
   unInitJPush() {
     this.binding = null;
     this.retryDelaySeconds = FIRST_DELAY;
@@ -92,7 +92,7 @@ export class VeskJpush {
       } catch (error) {
         if (this.binding !== binding) return;
         const { code, message } = error as Partial<ChannelError>;
-        // Only the service itself reports a code; nothing else gets better by waiting.
+        // Only errors of the push service have a code. Others, such as a missing SDK, would fail again.
         if (code === undefined) return LogUtil.e(error);
         onUploadError('JPUSH', message ?? '', code, null, alias);
       }
@@ -102,7 +102,7 @@ export class VeskJpush {
     this.binding = null;
   }
 
-  /** For calls whose answer nobody waits for. */
+  /** Does not wait for the SDK; a failure is only logged. */
   private tell(method: string, args?: Record<string, unknown>) {
     channel.invoke(method, args).catch(error => LogUtil.e(error));
   }

@@ -12,7 +12,7 @@ const KEYS = {
 let calls: string[];
 let answers: Record<string, unknown>;
 
-/** A phone of the maker with this number, fresh from the start. */
+/** A new `VeskPush` on a phone of the maker with this number. */
 async function phone(maker: number, keys: Partial<typeof KEYS> = {}) {
   calls = [];
   answers = { 'vesk_push getPhonePlatform': maker };
@@ -63,7 +63,7 @@ test.each([
   },
   { maker: 4, id: 'getVivoRid', type: 5, calls: ['vesk_push_vivo initVivo', 'vesk_push_vivo getVivoRid'] },
   { maker: 5, id: 'getMeizuRegId', type: 6, calls: ['vesk_push_meizu getMeizuRegId'] },
-])('phone maker $maker is reached as service $type', async ({ maker, id, type, calls: expected }) => {
+])('reports the push service and id of phone maker $maker', async ({ maker, id, type, calls: expected }) => {
   const push = await phone(maker);
   const own = expected.at(-1)?.split(' ')[0];
   answers[`${own} ${id}`] = 'the id';
@@ -74,14 +74,14 @@ test.each([
   expect(await read(push)).toEqual({ pushServerType: 99, equipmentCode: null });
 });
 
-test('a maker that does not know the app is not asked', async () => {
+test("a maker's service is not called without the app's keys", async () => {
   const push = await phone(2, { xmAppId: '' });
   calls = [];
   expect(await read(push)).toEqual({ pushServerType: 99, equipmentCode: null });
   expect(calls).toEqual([]);
 });
 
-test('one reading at a time, and a failed one does not block the next', async () => {
+test('reads the push info once at a time, and a failure does not block the next call', async () => {
   const push = await phone(1);
   answers['vesk_push_hw getToken'] = new Error('no service');
   const first = read(push);
@@ -92,7 +92,7 @@ test('one reading at a time, and a failed one does not block the next', async ()
   expect(await read(push)).toEqual({ pushServerType: 2, equipmentCode: 'token' });
 });
 
-test("a maker's failure at the log-out does not keep JPush from letting go", async () => {
+test("unregisters from JPush at logout even if the maker's service fails", async () => {
   const push = await phone(5);
   const letGo = jest.spyOn(VeskJpush.instance, 'unInitJPush');
   answers['vesk_push_meizu unInit'] = new Error('no service');
@@ -101,7 +101,7 @@ test("a maker's failure at the log-out does not keep JPush from letting go", asy
   expect(letGo).toHaveBeenCalled();
 });
 
-test("the next user's notifications do not wait for a maker who hangs at the log-out", async () => {
+test("unregisters from JPush at logout even if the maker's service never answers", async () => {
   const push = await phone(5);
   const letGo = jest.spyOn(VeskJpush.instance, 'unInitJPush');
   answers['vesk_push_meizu unInit'] = new Promise(() => {});

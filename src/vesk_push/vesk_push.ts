@@ -13,20 +13,21 @@ interface PushSettings extends MakerKeys {
   jpushProductionDebug: boolean;
 }
 
-/** What the platform's server reaches this phone by. */
+/** Where the platform's server sends notifications for this phone. */
 export interface PushInfoEntity {
   /** The platform's number for the push service. */
   pushServerType: number;
+  /** The phone's registration id at that service. */
   equipmentCode: string | null;
 }
 
 const IOS = 1;
-/** No maker's service reaches this phone. */
+/** The phone cannot be reached through its maker's push service. */
 const NO_MAKER = 99;
 
 const channel = new MethodChannel('vesk_push');
 
-/** Push through the phone's maker and, on every phone, through JPush. */
+/** Push notifications through the phone maker's service, and on every phone through JPush. */
 export class VeskPush {
   static readonly instance = new VeskPush();
 
@@ -34,7 +35,7 @@ export class VeskPush {
   private phonePlatform?: PhonePlatform;
   private isReading = false;
 
-  /** Starts push once; a failure is logged. Comes after the user's consent to the privacy policy. */
+  /** Starts push, once; failures are logged. Call it only after the user has accepted the privacy policy. */
   init(settings: PushSettings) {
     if (this.settings) return;
     this.settings = settings;
@@ -45,7 +46,7 @@ export class VeskPush {
     VeskJpush.instance.setJpush(jpushAppKey, jpushChannel, jpushProduction, jpushProductionDebug);
   }
 
-  /** The identity at the maker's service. Nothing before `init`, and while an earlier call waits for it. */
+  /** The phone's registration at its maker's service. Null before `init`, and while another call is running. */
   async getPushInfo(): Promise<PushInfoEntity | null> {
     if (!this.settings || this.isReading) return null;
     this.isReading = true;
@@ -64,7 +65,7 @@ export class VeskPush {
     }
   }
 
-  /** Takes the phone from the user who logs out. JPush lets go of it first: the maker's service may fail, or hang. */
+  /** Unregisters the phone at logout. JPush comes first, because the maker's service may fail or hang. */
   async unInitPush() {
     this.isReading = false;
     VeskJpush.instance.unInitJPush();

@@ -6,16 +6,16 @@ import { webRoutes } from './routes';
 import type { VeskWebViewConfig } from './vesk_web_view_config';
 import { hasWebModule, setWebModule, type WebModule } from './web_module';
 
-/** The way to every web page of the app. */
+/** Opens the app's web pages. */
 export class VeskWebView {
-  /** The first call counts. */
+  /** Only the first call has an effect. */
   static init(module: WebModule) {
     if (hasWebModule()) return;
     setWebModule(module);
     VeskRouter.define(webRoutes);
   }
 
-  /** Completes with what the page is closed with. */
+  /** Resolves with the page's result when it is closed. */
   static enter<T = unknown>(config: VeskWebViewConfig): Promise<T | null | false> {
     if (!hasWebModule()) {
       ToastUtil.showNegativeToast('请初始化网页组件后再试！');
@@ -26,7 +26,7 @@ export class VeskWebView {
   }
 }
 
-/** Tells the page that it is shown inside the app. The mark belongs to the query, before the last "#". */
+/** Adds `native=true`, which tells the page that it runs inside the app, to the query before the last "#". */
 export function withMarker(url: string): string {
   const end = url.includes('#') ? url.lastIndexOf('#') : url.length;
   const address = url.slice(0, end);

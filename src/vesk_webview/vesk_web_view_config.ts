@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 
-/** What a web page is opened with. */
+/** The parameters of a web page. */
 export interface VeskWebViewConfig {
   url: string;
-  /** Shows until the page's own title is known. */
+  /** Shown until the page's own title is known. */
   title?: string;
   /** With `statusBar`: a full title bar instead of a strip in the page's colour. */
   appBar: boolean;
@@ -12,11 +12,11 @@ export interface VeskWebViewConfig {
   /** For pages under the status bar: dark icons on it. */
   isDarkTheme?: boolean;
   categoryId?: string;
-  /** The session, as a cookie for the pages of `domain` and of nobody else. */
+  /** The session, sent as a cookie to the pages of `domain` only. */
   token?: string;
   domain?: string;
 
-  /** A case as a panorama, with its author, its texts for sharing and the views laid over it. */
+  /** For a case that is shown as a panorama: its author, its texts for sharing, and the app's views over it. */
   isPanorama?: boolean;
   caseId?: number;
   userId?: number;

@@ -1,13 +1,13 @@
-/** What the app hands to the web module. */
+/** What the app passes to the web module. */
 export interface WebModule {
   /** The address of the app's API. */
   apiUrl: string;
-  /** Whose pages may see the session and act for the user. */
+  /** The origins whose pages may receive the session and act for the user. */
   ownOrigins: readonly string[];
-  /** The partner's shop, which knows its visitors by the session; the text is empty without a user. */
+  /** The partner's shop, which identifies users by the session. Without a user `session` returns "". */
   shop: { domain: string; session: () => string };
   primaryColor: string;
-  /** What the merchant has registered with the payment pages of WeChat; without it they refuse. */
+  /** WeChat's payment pages refuse requests without the referrer that the merchant has registered. */
   payReferrer?: { host: string; referrer: string };
 
   onWebGoodsDetailsClick?(goodsId: number, caseId: number, options: { braskId: number }): void;

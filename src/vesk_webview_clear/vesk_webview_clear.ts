@@ -2,7 +2,7 @@ import { MethodChannel } from '@/platform/native/channel';
 
 const channel = new MethodChannel('vesk_webview_clear');
 
-/** Wipes what the web views of the app have stored. */
+/** Deletes the cache and the data that web pages have stored in the app's web views. */
 export class VeskWebviewClear {
   static async clear(): Promise<void> {
     await channel.invoke('clear');

@@ -32,7 +32,7 @@ beforeEach(() => {
     .mockImplementation(async () => new Response({ success: true, statusCode: 200, body: '{"n":7}' }));
 });
 
-test('the log tells each step, and the how many-th call of the object it is', async () => {
+test('logs each step, and numbers the calls that one object runs at a time', async () => {
   const api = new CountApi();
   const [{ result }] = await Promise.all([api.start(), api.start()]);
   expect(result).toBe(7);
@@ -59,7 +59,7 @@ test('the log tells each step, and the how many-th call of the object it is', as
   expect(lines[0]).toBe('No.1 api 开始');
 });
 
-test('only what runs can be cancelled, and only once', async () => {
+test('cancels only a running call, and only once', async () => {
   const api = new CountApi();
   api.cancel();
   const call = api.start();

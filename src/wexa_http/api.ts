@@ -7,19 +7,19 @@ import { WexaHttpUtils } from './wexa_http_utils';
 
 let objects = 0;
 
-/** The parameters of an endpoint that takes none. */
+/** For endpoints without parameters. */
 export type NoParams = { [name in string]?: never };
 
-/** Parameters can be left out where none of them is needed. */
+/** Makes the argument optional when all of its parameters are. */
 export type StartWith<P> = object extends P ? [params?: P] : [params: P];
 
 /**
- * One question to a server, asked as often as needed. The calls of one object run one after another; what goes
- * wrong ends in the `HttpData`, never as an exception.
+ * The base of all endpoints. The calls of one object run one after another. Errors are reported in the `HttpData`,
+ * never thrown.
  */
 export abstract class Api<D, P extends object = NoParams> {
   readonly httpMethod: HttpMethod = HttpMethod.post;
-  /** Parameters that stand in the address and are not sent beside it. */
+  /** Parameters that `onUrl` puts into the path. They are not sent in the query or the body. */
   readonly pathOnly: readonly string[] = [];
   readonly tag = `${this.constructor.name}@${(++objects).toString(16)}`;
 
@@ -42,22 +42,22 @@ export abstract class Api<D, P extends object = NoParams> {
     return '';
   }
 
-  /** The server refuses. */
+  /** The message for the user when the server refuses the request. */
   onRequestFailedMessage(_body: unknown): string {
     return '';
   }
 
-  /** The server answers with an error status. */
+  /** The message for the user when the server answers with an HTTP error. */
   onNetworkRequestFailed(_data: HttpData<D>): string {
     return '';
   }
 
-  /** No server answers. */
+  /** The message for the user when no server answers. */
   onNetworkError(_data: HttpData<D>): string {
     return '';
   }
 
-  /** After each call that was not cancelled. */
+  /** Called after each call that was not cancelled. */
   onFinish(_data: HttpData<D>) {}
 
   start(...[params]: StartWith<P>): Promise<HttpData<D>> {
@@ -69,7 +69,7 @@ export abstract class Api<D, P extends object = NoParams> {
     return call;
   }
 
-  /** Ends the running call and those that wait behind it. */
+  /** Cancels the running call and those queued behind it. */
   cancel() {
     this.log('取消本次api调用');
     if (this.cancelled) return this.log('此api调用已取消');
@@ -80,7 +80,7 @@ export abstract class Api<D, P extends object = NoParams> {
 
   private async run(number: number, predecessor: Promise<unknown> | null, data: HttpData<D>) {
     await predecessor;
-    // Even a faulty endpoint must let go of the queue.
+    // An exception in an endpoint's own code must not block the queue.
     if (!this.cancelled) await this.ask(data).catch(error => this.log('api调用失败了', error));
     if (this.cancelled) this.log('api取消调用');
     else this.finish(data);
@@ -106,14 +106,14 @@ export abstract class Api<D, P extends object = NoParams> {
       this.log('http 其他错误', error);
       data.response = new Response({ errorType: HttpErrorType.other, clientError: error });
     }
-    if (!this.cancelled) await this.sort(data, data.response);
+    if (!this.cancelled) await this.evaluate(data, data.response);
   }
 
   private sentOf(params: Params): Params {
     return Object.fromEntries(Object.entries(params).filter(([name]) => !this.pathOnly.includes(name)));
   }
 
-  private async sort(data: HttpData<D>, response: Response) {
+  private async evaluate(data: HttpData<D>, response: Response) {
     this.log('开始解析服务器返回数据');
     data.httpCode = response.statusCode;
     if (response.success) {
@@ -135,7 +135,7 @@ export abstract class Api<D, P extends object = NoParams> {
     }
   }
 
-  /** Whether the reply could be read. */
+  /** False if the reply cannot be parsed. */
   private async parse(data: HttpData<D>, response: Response): Promise<boolean> {
     const { body } = response;
     this.log('解析进行中...');

@@ -1,8 +1,8 @@
-/** Ends what is under way; what starts afterwards is not touched. */
+/** Cancels the running requests. Can be reused: requests that start afterwards are not affected. */
 export class CancelToken {
   private controller = new AbortController();
 
-  /** Take it before the first wait of a request, so that no cancellation is missed. */
+  /** Read this before the request's first `await`, or it misses a cancellation during that wait. */
   get signal(): AbortSignal {
     return this.controller.signal;
   }

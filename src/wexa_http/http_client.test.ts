@@ -15,7 +15,7 @@ const client = new HttpClient({
   contentType: 'application/json',
 });
 
-/** A network that shows signs of life when told to, and ends only by being cancelled. */
+/** A fake network that never answers. It reports progress when the test says so, and ends only by being cancelled. */
 function silentNetwork() {
   let config!: AxiosRequestConfig;
   jest.spyOn(axios, 'request').mockImplementation(it => {
@@ -43,23 +43,26 @@ test.each([
   ['sendTimeout', sendTimeout, [0.1, 0.5]],
   ['receiveTimeout', receiveTimeout, [0.5, 1]],
   ['receiveTimeout', receiveTimeout, [0.5, 1, 'received', 'received']],
-])('%s after %d ms without a sign of life, however long it took before', async (errorType, limit, signs) => {
-  const network = silentNetwork();
-  const ended = jest.fn();
-  const call = client.request({ method: 'POST', url: 'http://a.test/' }).then(ended);
-  for (const sign of signs) {
-    await jest.advanceTimersByTimeAsync(900);
-    if (typeof sign === 'number') network.sent(sign);
-    else network.received();
-  }
-  await jest.advanceTimersByTimeAsync(limit - 1);
-  expect(ended).not.toHaveBeenCalled();
-  await jest.advanceTimersByTimeAsync(1);
-  await call;
-  expect(ended).toHaveBeenCalledWith(expect.objectContaining({ success: false, statusCode: 0, errorType }));
-});
+])(
+  'fails with %s after %d ms without progress, however long the request has run',
+  async (errorType, limit, signs) => {
+    const network = silentNetwork();
+    const ended = jest.fn();
+    const call = client.request({ method: 'POST', url: 'http://a.test/' }).then(ended);
+    for (const sign of signs) {
+      await jest.advanceTimersByTimeAsync(900);
+      if (typeof sign === 'number') network.sent(sign);
+      else network.received();
+    }
+    await jest.advanceTimersByTimeAsync(limit - 1);
+    expect(ended).not.toHaveBeenCalled();
+    await jest.advanceTimersByTimeAsync(1);
+    await call;
+    expect(ended).toHaveBeenCalledWith(expect.objectContaining({ success: false, statusCode: 0, errorType }));
+  },
+);
 
-test('who waits for others to the same host has as much time as the first, for as long as they live', async () => {
+test('a request queued behind others to the same host gets its full time as long as they make progress', async () => {
   const network = silentNetwork();
   const ends: string[] = [];
   for (const name of ['1st', '2nd', '3rd', '4th', '5th'])
@@ -73,7 +76,7 @@ test('who waits for others to the same host has as much time as the first, for a
   await jest.advanceTimersByTimeAsync(receiveTimeout);
 });
 
-test('a photo that the system has taken whole has time to leave over a slow network', async () => {
+test('gives a photo that the system has buffered completely the time to be sent over a slow network', async () => {
   const network = silentNetwork();
   const ended = jest.fn();
   void client.request({ method: 'POST', url: 'http://a.test/' }).then(ended);
@@ -85,7 +88,7 @@ test('a photo that the system has taken whole has time to leave over a slow netw
   expect(ended).toHaveBeenCalledTimes(1);
 });
 
-test('a late sign of life after the end starts no new time-out', async () => {
+test('ignores progress events after the end of the request', async () => {
   const network = silentNetwork();
   const controller = new AbortController();
   const call = client.request({ method: 'POST', url: 'http://a.test/', signal: controller.signal });
@@ -96,9 +99,9 @@ test('a late sign of life after the end starts no new time-out', async () => {
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('a server that hangs up is no server', async () => {
+test('reports a connection that the server closes without a reply as a socket error', async () => {
   jest.useRealTimers();
-  // The pretended browser writes broken connections to the console.
+  // jsdom logs broken connections to the console.
   jest.spyOn(console, 'error').mockImplementation();
   const server = createServer(({ socket }) => socket.destroy()).listen(0);
   const { port } = server.address() as AddressInfo;

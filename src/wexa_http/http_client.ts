@@ -4,7 +4,7 @@ import { Platform } from 'react-native';
 import { finishBehind } from '@/platform/app/finish_behind';
 
 import type { Params } from './options';
-import { Patience, type Phase } from './patience';
+import { IdleTimeout, type Phase } from './patience';
 import { HttpErrorType, Response } from './response';
 
 export interface ClientRequest {
@@ -12,7 +12,7 @@ export interface ClientRequest {
   url: string;
   headers?: Record<string, string>;
   query?: Params;
-  /** A form goes out as it is, anything else in the client's content type. */
+  /** A form is sent as it is, anything else in the client's `contentType`. */
   body?: FormData | Params;
   signal?: AbortSignal;
   /** Called with values from 0 to 1 while the body goes out. */
@@ -22,17 +22,17 @@ export interface ClientRequest {
 /** A request as the interceptors see it: they may add headers. */
 export type SentRequest = ClientRequest & { headers: Record<string, string> };
 
-/** Stands between the callers and the network: sees each request before it leaves and its end. */
+/** Wraps each request: can change it before it is sent, and sees its response. */
 export interface Interceptor {
   intercept(request: SentRequest, next: () => Promise<Response>): Promise<Response>;
 }
 
-/** No connection came about, or it broke. */
+/** The connection failed or broke. */
 class SocketError extends Error {
   override readonly name = 'SocketError';
 }
 
-/** The answer breaks the rules of HTTP, for instance by leading in circles. */
+/** The server violates HTTP, for example with endless redirects. */
 class ProtocolError extends Error {
   override readonly name = 'ProtocolError';
 }
@@ -44,15 +44,14 @@ interface ClientOptions {
 }
 
 /**
- * An iPhone answers by itself for as long as a server has let it keep an answer, whoever asks: a paid order could look unpaid,
- * and the next user would find the last one's addresses. Who asks for a newer version always reaches the server
- * (RCTNetworking.mm).
+ * Bypasses iOS's HTTP cache, which returns stale replies (a paid order looks unpaid) and those of the previous user.
+ * With this header React Native ignores the cache (RCTNetworking.mm).
  */
-const ANEW = Platform.OS === 'ios' ? { 'If-None-Match': '"-"' } : {};
+const NO_CACHE = Platform.OS === 'ios' ? { 'If-None-Match': '"-"' } : {};
 
-/** Sends requests, one attempt each. Whatever happens ends in a `Response`; nothing is thrown. */
+/** Sends each request once, without retries. Errors are reported in the `Response`, never thrown. */
 export class HttpClient {
-  /** When any server was asked last, and has answered last, whatever it said; in milliseconds since the epoch. */
+  /** The time of the last request, and of the last reply or HTTP error, from any server; as in `Date.now()`. */
   static askedAt = -Infinity;
   static answeredAt = -Infinity;
 
@@ -69,7 +68,7 @@ export class HttpClient {
     );
     try {
       const reply = send();
-      // Whoever has asked a server to do something may put the phone away at once.
+      // A request that changes something has to finish even if the user leaves the app at once.
       return await (request.method === 'GET' ? reply : finishBehind(reply));
     } catch (error) {
       return new Response({ errorType: HttpErrorType.other, clientError: error });
@@ -78,41 +77,41 @@ export class HttpClient {
 
   private async send({ method, url, headers, query, body, signal, onSendProgress }: SentRequest) {
     HttpClient.askedAt = Date.now();
-    const patience = new Patience(url, this.options.timeouts, signal);
-    // A form names its own type, with the boundary between its parts.
+    const timeout = new IdleTimeout(url, this.options.timeouts, signal);
+    // A form sets its own content type, with the boundary between its parts.
     const type = body instanceof FormData ? {} : { 'Content-Type': this.options.contentType };
-    const anew = method === 'GET' ? ANEW : {};
+    const noCache = method === 'GET' ? NO_CACHE : {};
     try {
       const reply = await axios.request<string>({
         method,
         url,
-        headers: { ...type, ...anew, ...headers },
+        headers: { ...type, ...noCache, ...headers },
         params: query,
         paramsSerializer: { indexes: null },
         data: body,
-        signal: patience.signal,
+        signal: timeout.signal,
         responseType: 'text',
         transformResponse: text => text,
-        // The cookies are the interceptors' and the browser's business.
+        // Interceptors and the browser handle the cookies, not Axios.
         withCredentials: false,
         withXSRFToken: false,
         onUploadProgress(event) {
-          patience.sent(event);
+          timeout.sent(event);
           onSendProgress?.(event.progress ?? 0);
         },
-        onDownloadProgress: patience.received,
+        onDownloadProgress: timeout.received,
       });
-      patience.received();
+      timeout.received();
       HttpClient.answeredAt = Date.now();
       return new Response({ success: true, ...contentOf(reply) });
     } catch (error) {
       if (isAxiosError(error) && error.response) {
-        patience.received();
+        timeout.received();
         HttpClient.answeredAt = Date.now();
       }
-      return patience.expired ? new Response({ errorType: patience.expired }) : failure(error);
+      return timeout.expired ? new Response({ errorType: timeout.expired }) : failure(error);
     } finally {
-      patience.end();
+      timeout.end();
     }
   }
 }

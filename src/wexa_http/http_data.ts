@@ -2,12 +2,12 @@ import type { Options, Params } from './options';
 import { HttpErrorType, type Response } from './response';
 
 /**
- * The platform's own codes for its failures are those of HTTP. A server that no longer waits for the one behind it does not
- * know what has become of the question.
+ * The platform also uses HTTP's 5xx codes in its replies. After one, such as a gateway timeout, the request may still
+ * have been carried out.
  */
 const SERVER_FAILURE = /^5\d\d$/;
 
-/** How one call went. */
+/** The outcome of one call. */
 export class HttpData<D> {
   success = false;
   /** For the user; empty when there is nothing to say. */
@@ -24,12 +24,12 @@ export class HttpData<D> {
 
   constructor(readonly params: Params) {}
 
-  /** The server has read the question and says no; after any other failure nobody knows. */
+  /** The server has understood and refused the request. After any other failure it may have been carried out. */
   get isRefused() {
     return !this.cancel && this.response?.errorType === HttpErrorType.task;
   }
 
-  /** Nor is it the word of a server that has failed itself: asking again would bring the same no. */
+  /** Refused, and not by a 5xx code: a retry would be refused too. */
   get isRefusedForGood() {
     return this.isRefused && !SERVER_FAILURE.test(String(this.statusCode));
   }

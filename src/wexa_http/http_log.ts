@@ -2,7 +2,7 @@ import { printWrapped } from '@/platform/log_util';
 
 import { WexaHttpConfig } from './wexa_http_config';
 
-/** One step of a request; `tag` tells whose, since the steps of several mix. */
+/** Logs one step of a request. `tag` tells requests apart that run at the same time. */
 export function httpLog(tag: string, message: string, extra: unknown = '') {
   if (WexaHttpConfig.isLogging) printWrapped(`${tag}: ${message} ${String(extra)}`);
 }

@@ -9,7 +9,7 @@ test.each([
   ['http://a/b?access_token=x%2By&id=2', 'http://a/b?access_token=***&id=2'],
   ['http://a/b?id=2&code=12#c', 'http://a/b?id=2&code=***#c'],
   ['{"skuCode":"a","cityCode":1}', '{"skuCode":"a","cityCode":1}'],
-])('of a request %s', (text, expected) => {
+])('masks the secrets in the request %s', (text, expected) => {
   expect(maskSecrets(text, { isRequest: true })).toBe(expected);
 });
 
@@ -19,11 +19,11 @@ test.each([
     '{"code":3602,"data":{"accessToken":"***","userSign":"***"}}',
   ],
   ['a: b\nset-cookie: SCN=1; Path=/\nc: d', 'a: b\nset-cookie: ***\nc: d'],
-])('of a reply %s', (text, expected) => {
+])('masks the secrets in the reply %s', (text, expected) => {
   expect(maskSecrets(text)).toBe(expected);
 });
 
-test('a known secret vanishes wherever it stands', () => {
+test('masks a known secret everywhere, also URL-encoded', () => {
   expect(maskSecrets('no session "a+b" in /x/a%2Bb', { known: ['a+b', null, ''] })).toBe(
     'no session "***" in /x/***',
   );

@@ -1,14 +1,14 @@
 const MASK = '***';
 
 const SECRETS = 'password|token|captcha|userSig|signature|cookie|authorization';
-/** In a reply "code" is the outcome, in a request it is what an SMS brought. */
+/** In replies "code" is the result code; in requests it is the code of an SMS. */
 const REQUEST_SECRETS = `${SECRETS}|\\bcode\\b|equipmentCode`;
-/** What tells who a person is and where they live. */
+/** The names of fields with personal data. */
 const PERSONAL =
   'name|phone|birthDate|address|receiver|recommender|housingEstate|\\b(?:wx|account|province|city|area)';
 
 const patterns = (names: string) => ({
-  // "name":"value"; the quotes carry backslashes where the JSON is a text inside other JSON.
+  // "name":"value"; the quotes are escaped when the JSON is a string inside other JSON.
   json: new RegExp(`((\\\\*")[\\w-]*(?:${names})\\w*\\2\\s*:\\s*)(?:\\2.*?(?<!\\\\)\\2|[\\w.+-]+)`, 'gi'),
   query: new RegExp(`([?&][\\w-]*(?:${names})\\w*=)[^&#\\s"\\\\]+`, 'gi'),
   header: new RegExp(`^([\\w-]*(?:${names})[\\w-]*: ).+$`, 'gim'),
@@ -18,8 +18,8 @@ const inReply = patterns(SECRETS);
 const personal = patterns(PERSONAL);
 
 /**
- * A text for a log or a report without the secrets in its JSON, addresses and header lines. `known` are secrets
- * that are to vanish wherever they stand.
+ * Masks the secrets in a text for a log or a report, by the names of fields in its JSON, URLs and header lines. The
+ * secrets in `known` are masked everywhere.
  */
 export function maskSecrets(
   text: string,
@@ -32,6 +32,6 @@ export function maskSecrets(
     .reduce((rest, secret) => rest.replaceAll(secret, MASK), masked);
 }
 
-/** For a text that leaves the platform: without the personal data in its JSON and addresses. */
+/** Masks personal data in JSON and URLs, for texts that are sent to third parties. */
 export const maskPersonalData = (text: string) =>
   text.replace(personal.json, `$1$2${MASK}$2`).replace(personal.query, `$1${MASK}`);

@@ -14,7 +14,7 @@ export enum HttpMethod {
 
 const INDENT = `\n${' '.repeat(24)}`;
 
-/** What is to be asked of which server. */
+/** All that is needed to send a request. */
 export class Options {
   constructor(
     readonly method: HttpMethod,

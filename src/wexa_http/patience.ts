@@ -4,22 +4,23 @@ import { HttpErrorType } from './response';
 
 export type Phase = HttpErrorType.connectTimeout | HttpErrorType.sendTimeout | HttpErrorType.receiveTimeout;
 
-/** A phone has only so many requests to one host under way. Those behind them wait in its system, unheard. */
-const LANES = 4;
-/** So many bytes a system takes at once although none has left yet, and so many leave in a second at worst. */
-const TAKEN_AHEAD = 1 << 20;
-const SLOWEST = 25_000;
+/** Phones run only this many requests to one host at once. The system queues the others, without any event. */
+const PARALLEL_REQUESTS = 4;
+/** Bytes that the system may report as sent while they are still in its buffer. */
+const BUFFERED_BYTES = 1 << 20;
+/** Bytes per second. */
+const SLOW_RATE = 25_000;
 
-const hosts = new Map<string, Patience[]>();
+const hosts = new Map<string, IdleTimeout[]>();
 
 /**
- * The platform knows one time-out for a whole request, too short for a video and too long for a dead connection.
- * This one starts anew with each sign of life and tells how far the request had come. A request without a body
- * shows the first sign when the reply begins, so until then it counts as connecting.
+ * A request's timeout, which restarts with each progress event. React Native has only one for the whole request: too
+ * short for a video upload, too long for a dead connection. `expired` is the phase in which the request got stuck. A
+ * request without a body counts as connecting until its reply begins.
  */
-export class Patience {
+export class IdleTimeout {
   expired: Phase | null = null;
-  private isHeard = false;
+  private hasProgress = false;
   private readonly host: string;
   private readonly controller = new AbortController();
   private stopWaiting = () => {};
@@ -41,18 +42,18 @@ export class Patience {
     return this.controller.signal;
   }
 
-  /** So much of the body has gone out, as far as the system tells. */
+  /** Progress of the upload. Bytes that may still be buffered get extra time. */
   readonly sent = ({ progress = 0, loaded = 0 }) => {
     const isWhole = progress >= 1;
-    const rest = (Math.min(loaded, TAKEN_AHEAD) / SLOWEST) * 1000;
-    this.hear(isWhole ? HttpErrorType.receiveTimeout : HttpErrorType.sendTimeout, rest);
+    const extraTime = (Math.min(loaded, BUFFERED_BYTES) / SLOW_RATE) * 1000;
+    this.onProgress(isWhole ? HttpErrorType.receiveTimeout : HttpErrorType.sendTimeout, extraTime);
   };
 
-  readonly received = () => this.hear(HttpErrorType.receiveTimeout);
+  readonly received = () => this.onProgress(HttpErrorType.receiveTimeout);
 
   end() {
     this.cancelled?.removeEventListener('abort', this.abort);
-    // Late signs of life must not start the timer again.
+    // Late progress events must not restart the timer.
     this.abort();
     this.stopWaiting();
     const others = this.sameHost.filter(it => it !== this);
@@ -64,16 +65,18 @@ export class Patience {
     return hosts.get(this.host) ?? [];
   }
 
-  private hear(phase: Phase, rest?: number) {
-    this.isHeard = true;
-    this.wait(phase, rest);
-    for (const it of this.sameHost.slice(LANES)) if (!it.isHeard) it.wait(HttpErrorType.connectTimeout);
+  private onProgress(phase: Phase, extraTime?: number) {
+    this.hasProgress = true;
+    this.wait(phase, extraTime);
+    // Requests that may still be queued get their full time again.
+    for (const it of this.sameHost.slice(PARALLEL_REQUESTS))
+      if (!it.hasProgress) it.wait(HttpErrorType.connectTimeout);
   }
 
-  private wait(phase: Phase, rest = 0) {
+  private wait(phase: Phase, extraTime = 0) {
     this.stopWaiting();
     if (this.signal.aborted) return;
-    this.stopWaiting = giveTime(this.timeouts[phase] + rest, () => {
+    this.stopWaiting = giveTime(this.timeouts[phase] + extraTime, () => {
       this.expired = phase;
       this.abort();
     });

@@ -23,7 +23,7 @@ export class Response {
   headers: Record<string, string[]> = {};
   body: unknown = null;
   errorType: HttpErrorType | null = null;
-  /** What went wrong on this side; null when a server answered. */
+  /** The error on the phone's side; null when a server answered. */
   clientError: unknown = null;
 
   constructor(fields: Partial<Omit<Response, 'toString'>> = {}) {

@@ -4,7 +4,7 @@ import { Api, type NoParams } from './api';
 export abstract class SimpleApi<D, P extends object = NoParams> extends Api<D, P> {
   abstract get responseResult(): string;
 
-  /** Makes the result of what the reply holds; called only when it holds something. */
+  /** Converts the reply's value to the result. Not called for null. */
   abstract onExtractResult(value: unknown): D | null | Promise<D | null>;
 
   override onResponseSuccess(body: unknown) {

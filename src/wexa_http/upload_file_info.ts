@@ -2,7 +2,7 @@ import mime from 'mime/lite';
 
 /** A file to send in a form, under its own name or another. */
 export class UploadFileInfo {
-  /** Of what the file is: a picture that has become a JPEG may go by its old name. */
+  /** By `filePath`, not `fileName`: a picture that was converted to JPEG may be sent under its old name. */
   readonly mimeType: string | null;
 
   constructor(

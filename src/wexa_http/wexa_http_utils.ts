@@ -14,7 +14,7 @@ const METHODS: Record<HttpMethod, ClientRequest['method']> = {
 };
 
 export class WexaHttpUtils {
-  /** Sends one request. A reply that is JSON comes back decoded, any other as its text. */
+  /** Sends one request. The body of the response is the parsed JSON, or the text if it is not JSON. */
   static async request(tag: string, options: Options): Promise<Response> {
     if (!/^https?:\/\//.test(options.url)) {
       httpLog(tag, '接口地址不合法');

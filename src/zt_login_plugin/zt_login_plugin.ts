@@ -14,7 +14,7 @@ interface ZLoginSDKBaseConfig {
 }
 
 interface ZLoginCustomConfiguration {
-  /** Whether accounts of other services may sign in. */
+  /** Whether users may sign in with accounts of other services. */
   isEnableThirdLogin?: boolean;
   isShowZentroAccountTips: boolean;
   loginAppID?: string;
@@ -24,13 +24,13 @@ interface ZLoginCustomConfiguration {
 const channel = new MethodChannel('com.zentro.mcp.plugin/ZLoginPlugin');
 
 /**
- * Where the platform's other apps keep a packaged file. This one has it elsewhere: an iPhone as `assets/` and this path in the
- * app's bundle, Android among its raw resources, with "_" in the place of "/". The SDK's module has to look there.
+ * The file's path in the platform's other apps. In this app the SDK's module has to look elsewhere: on iOS in the
+ * bundle, under `assets/` and this path; on Android in the raw resources, with "_" instead of "/".
  */
 const nativePath = (path: string) =>
   `${device.osType === 'ios' ? '/Frameworks/App.framework/' : ''}assets/${path}`;
 
-/** The maker's sign-in SDK. A failure is the caller's to handle. */
+/** Zentro's sign-in SDK. Callers handle rejections. */
 export class ZTLoginPlugin {
   static async initEnviriment(base: ZLoginSDKBaseConfig, custom: ZLoginCustomConfiguration): Promise<void> {
     const { ctx, userAgentName, userAgentVersion, userAgentBigVersion, isProductEnv } = base;
@@ -56,12 +56,12 @@ export class ZTLoginPlugin {
   }
 
   /**
-   * Whether a kept sign-in came back without the user seeing anything. A "no" signs her out, and what she has not sent is lost:
-   * while its server cannot be asked, as during a restart, the SDK's module has to reject.
+   * Restores the stored session without any UI. False logs the user out and loses their unsent messages, so while the
+   * SDK's server is unreachable, its module must reject instead.
    */
   static autoLogin = () => channel.invoke<boolean | null>('autoLogin');
 
-  /** Shows the SDK's own pages; whether the user has signed in there. */
+  /** Opens the SDK's own pages. True once the user has signed in there. */
   static login = () => hearing.below(channel.invoke<boolean | null>('login'));
 
   static async getLoginInfo(): Promise<ZTMLoginInfo | null> {

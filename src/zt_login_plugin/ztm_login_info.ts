@@ -1,6 +1,6 @@
 import { any, bool, int, record, text } from '@/vesk_base/entity/record';
 
-/** Who is signed in to the sign-in SDK. */
+/** The user who is signed in to the sign-in SDK. */
 export class ZTMLoginInfo extends record({
   isLogined: bool,
   nikeName: text,

@@ -1,7 +1,7 @@
 import { tone } from '../tone';
 import { camera } from './camera';
 
-test('a picture stands still while its server is out of reach for a moment, and goes when that lasts', async () => {
+test('keeps playing after one failed request to the server, and fails after two in a row', async () => {
   jest.useFakeTimers();
   jest.spyOn(tone, 'start').mockImplementation();
   let isInReach = true;
@@ -13,7 +13,7 @@ test('a picture stands still while its server is out of reach for a moment, and 
   const events: unknown[] = [];
   player.events!.listen(it => events.push(it));
   player.invoke('startToPlay', { appKey: 'key', deviceSerial: 'C1' });
-  // The first look comes at once, then one every two seconds.
+  // One request at once, then one every two seconds.
   for (const reach of [true, false, true, false]) {
     isInReach = reach;
     await jest.advanceTimersByTimeAsync(2000);

@@ -14,10 +14,10 @@ enum Code {
   loading = 1000,
 }
 
-/** What the cameras' server knows of one of them. */
+/** A camera's state on the sandbox's server. */
 interface News {
   picture: string | null;
-  /** The address of the last voice that was sent to its loudspeaker. */
+  /** The address of the last voice message that was sent to its loudspeaker. */
   voice: string | null;
 }
 
@@ -25,24 +25,24 @@ const NO_NEWS: News = { picture: null, voice: null };
 
 const CONNECTING_TIME = 600;
 const WATCH_INTERVAL = 2000;
-/** One alone is no failure: after a look at another app an iPhone breaks off what was asked before. */
+/** The stream ends after this many failed requests in a row. iOS may cancel a single one while in the background. */
 const LOST_LOOKS = 2;
 
-/** The camera SDK where none is built in. Like the real one it has a single player, whatever views show it. */
+/** Fake of the camera SDK. Like the real one it has a single player for all views. */
 export function camera(cameraUrl: string): FarEnd {
   const events = new Emitter<unknown>();
   const player = new CameraPlayer();
   let releases = 0;
-  // The failure may also be one that a test reports.
+  // Also stops the player when a test sends this event.
   events.listen(code => code === Code.failed && player.stop());
 
-  /** A camera that is offline has no picture; one that is out of reach has no news. */
+  /** Resolves with `NO_NEWS` if the camera is offline, and with null if the server is unreachable. */
   const newsOf = (deviceSerial: string, accessToken: unknown) =>
     askServer(cameraUrl)<News>('play', { deviceSerial, accessToken }).catch(error =>
       error instanceof Refusal ? NO_NEWS : null,
     );
 
-  /** Plays until the player is released or the camera is gone. */
+  /** Plays until the player is released or the camera goes offline. */
   async function connect(deviceSerial: string, accessToken: unknown) {
     const before = releases;
     const isReleased = () => releases !== before;

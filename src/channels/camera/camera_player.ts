@@ -5,11 +5,11 @@ import { playSound } from '@/platform/media/sound/play_sound';
 import { tone } from '../tone';
 
 const INTERVAL = 100;
-/** Degrees between two pictures, and how far the head turns to each side. */
+/** Degrees per step, and how far the camera turns to each side. */
 const STEP = 2;
 const LIMITS = { pan: 60, tilt: 20 };
 
-/** By the codes of the SDK: up, down, left, right. */
+/** By the SDK's direction codes: up, down, left, right. */
 const MOVES = [
   { pan: 0, tilt: 1 },
   { pan: 0, tilt: -1 },
@@ -21,7 +21,7 @@ const limited = (value: number, limit: number) => clamp(value, -limit, limit);
 
 interface Stream {
   serial: string;
-  /** The address of what the camera looks at. */
+  /** The address of the image that the camera shows. */
   picture: string;
 }
 
@@ -32,15 +32,15 @@ interface Head {
   move: (typeof MOVES)[number] | null;
 }
 
-/** A camera that runs: since when, where its head points and whether it is heard. */
+/** The fake SDK's player: which camera it streams, where that points, and whether its sound is on. */
 export class CameraPlayer extends ChangeNotifier {
   stream: Stream | null = null;
   startedAt = 0;
-  /** That of the camera that played last. */
+  /** The head of the camera that was played last. */
   head: Head = { pan: 0, tilt: 0, move: null };
   isSoundOn = false;
 
-  /** A head knows nothing of the stream: it stays where it was left, and turns until it is told to stop. */
+  /** By serial number. A camera keeps its position after its stream has ended, and turns until it is told to stop. */
   private readonly heads = new Map<string, Head>();
   private timer?: ReturnType<typeof setInterval>;
   private silence: (() => void) | null = null;
@@ -58,7 +58,7 @@ export class CameraPlayer extends ChangeNotifier {
     this.timer = setInterval(() => {
       const second = Math.floor(Date.now() / 1000);
       const { move } = head;
-      // A still camera has only its clock to show.
+      // While the camera does not turn, only its clock changes, once a second.
       if (!move && second === shown) return;
       shown = second;
       head.pan = limited(head.pan + (move?.pan ?? 0) * STEP, LIMITS.pan);
@@ -75,7 +75,7 @@ export class CameraPlayer extends ChangeNotifier {
     this.notifyListeners();
   }
 
-  /** A camera that does not run refuses to begin a turn. */
+  /** Null stops the movement. Returns false when no camera is streaming that could start one. */
   turn(direction: number | null): boolean {
     if (direction !== null && !this.stream) return false;
     this.head.move = direction === null ? null : (MOVES[direction] ?? null);
@@ -92,7 +92,7 @@ export class CameraPlayer extends ChangeNotifier {
     this.notifyListeners();
   }
 
-  /** The loudspeaker on the site plays a voice, and whoever has the camera's sound on hears it. */
+  /** Plays a voice message on the camera's loudspeaker; the app hears it while the camera's sound is on. */
   speak(address: string) {
     this.hush();
     if (this.isSoundOn) this.silence = playSound(address, () => this.hush());

@@ -7,7 +7,7 @@ import { twoDigits } from '@/platform/two_digits';
 import type { CameraPlayer } from './camera_player';
 import { Worker } from './worker';
 
-/** Percent of the view by which the scene moves for each degree, and by which it reaches beyond each edge. */
+/** In percent of the view: how far the image moves per degree, and how far it extends beyond each edge. */
 const SHIFT = 0.25;
 const RESERVE = 15;
 
@@ -16,7 +16,7 @@ function clockText(time: Date) {
   return `${day} ${[time.getHours(), time.getMinutes(), time.getSeconds()].map(twoDigits).join(':')}`;
 }
 
-/** The picture of a camera on a building site: a room that moves past as the head turns, under the camera's clock. */
+/** Fakes the picture of a camera on a building site: an image that moves as the camera turns, with a clock over it. */
 export function CameraView({ player }: { player: CameraPlayer }) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   useEffect(() => player.addListener(redraw), [player]);
@@ -46,7 +46,7 @@ export function CameraView({ player }: { player: CameraPlayer }) {
 const styles = scaledStyles(() => ({
   view: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
   scene: { position: 'absolute', width: `${100 + 2 * RESERVE}%`, height: `${100 + 2 * RESERVE}%` },
-  // The picture's upper edge may lie under the status bar, and the app's buttons stand along the lower one.
+  // Clear of the status bar at the top and of the app's buttons at the bottom.
   labels: {
     position: 'absolute',
     left: w(12),

@@ -2,24 +2,24 @@ import { memo, type ReactNode, useEffect, useState } from 'react';
 import { Animated, Easing, type LayoutRectangle, Platform, StyleSheet, View } from 'react-native';
 import Svg, { Circle, Ellipse, Path, Rect } from 'react-native-svg';
 
-/** The scene that the worker belongs to. It covers its place, and loses what does not fit. */
+/** The size of the image that the worker walks in. The image covers the view and is cropped. */
 const SCENE = { width: 960, height: 540 };
-/** Of the scene's height, for the worker's feet. */
+/** The distance from the image's upper edge to the worker's feet. */
 const GROUND = 440;
-/** How far the way leads to each side, and how far a foot swings. */
+/** How far the worker walks to each side, and how far a foot swings. */
 const WAY = 170;
 const STRIDE = 22;
 const LEG = { length: 84, width: 21 };
-/** The room around the worker: `FEET` lie in its middle, above its lower edge. */
+/** The size of the worker's drawing. The feet are in its middle, `FEET` above its lower edge. */
 const ROOM = { width: 200, height: 220 };
 const FEET = 12;
 const HIP = 92;
 
-/** Seconds for the way there and back, and the moments of it for which the places are worked out. */
+/** The seconds for one way there and back, and the animation's keyframes as fractions of it. */
 const ROUND = 8 * Math.PI;
 const MOMENTS = Array.from({ length: 257 }, (_, index) => index / 256);
 
-/** Carries a board to and fro. On phones the system moves it, without JavaScript. */
+/** A worker who carries a board to and fro. On phones the native driver animates it, without JavaScript. */
 export const Worker = memo(function Worker({ startedAt }: { startedAt: number }) {
   const [place, setPlace] = useState<LayoutRectangle>();
   return (
@@ -101,7 +101,7 @@ const Drawing = (props: { width: number; height: number; children: ReactNode }) 
   </View>
 );
 
-/** A view turns around its middle, so the upper half of this one is empty. */
+/** Views rotate around their centre, so the upper half is empty to put the hip there. */
 function Leg({ scale, rotate }: { scale: number; rotate: Animated.AnimatedInterpolation<string | number> }) {
   const width = LEG.width * scale;
   const half = (LEG.length + LEG.width / 2) * scale;

@@ -14,16 +14,16 @@ import { formFile } from '@/platform/storage/form_file';
 import { ImSession, type Notice, SILENT } from './easy_im_session';
 import { type Draft, UnsentMessages } from './easy_im_unsent';
 
-/** Milliseconds for which callbacks may keep the app from everything else. */
+/** Milliseconds for which callbacks may block the JavaScript thread. */
 const SLICE = 8;
-/** A message that has not left after this many milliseconds counts as not sent. */
+/** Milliseconds after which a message that could not be sent counts as failed. */
 const SEND_TIME = 60_000;
 
 const NOT_STARTED = new ChannelError('6013', 'The SDK has not been started');
 const NO_NETWORK = new ChannelError('9512', 'There is no network');
 const SIGNED_OUT = new ChannelError('6014', 'Nobody is signed in');
 
-/** Of a message. */
+/** The `status` of a failed message. */
 const SEND_FAILED = 3;
 
 enum Status {
@@ -42,12 +42,12 @@ interface Outgoing {
 
 const randomId = () => `${Date.now()}-${Math.random().toString(36).slice(2)}`;
 
-/** What the user is waiting for fails at once, and not when its time has run out. */
+/** Rejects at once while the phone is offline, so that the user does not wait for the timeout. */
 async function needNetwork() {
   if ((await connectivity.current()) === 'none') throw NO_NETWORK;
 }
 
-/** The message service's SDK where none is built in. It speaks with a service at `address`. */
+/** Fake of the message service's SDK. Connects to the sandbox's service at `address`. */
 export function easyIm(address: string): FarEnd {
   const device = randomId();
   const events = new Emitter<unknown>();
@@ -58,7 +58,7 @@ export function easyIm(address: string): FarEnd {
   let waiting: Notice[] = [];
   let isTelling = false;
 
-  /** Tells the app in small portions what has come in, however much that is. */
+  /** Sends notices to the app in small batches, so that many at once do not freeze it. */
   async function tell(notice: Notice) {
     waiting.push(notice);
     if (isTelling) return;
@@ -68,7 +68,7 @@ export function easyIm(address: string): FarEnd {
       const end = Date.now() + SLICE;
       while (waiting.length && Date.now() < end) {
         events.emit(waiting.shift());
-        // What the app does at once because of it counts too.
+        // Lets the app's microtasks run, so that their time counts too.
         await null;
       }
     }
@@ -78,7 +78,7 @@ export function easyIm(address: string): FarEnd {
   function hear(notice: Notice) {
     const isOfChats = notice.name === 'onConversationChanged' || notice.name === 'onNewConversation';
     void tell(isOfChats ? { ...notice, payload: unsent.complete(notice.payload as Args[]) } : notice);
-    // Its answer may have been lost for so long that it counts as failed: who sends it again would say it twice.
+    // A message whose reply was late is stored as failed. Delete it, or the user would send a duplicate.
     if (notice.name === 'onMessageSendSucc') tellChanged(unsent.delete((notice.payload as Args).msgID) ?? []);
   }
 
@@ -105,7 +105,7 @@ export function easyIm(address: string): FarEnd {
       const who = { userID: String(userID), userSig: String(userSig), device };
       const before = session;
       before?.end();
-      // With a new signature the session goes on where the old one has stopped.
+      // The same user with a renewed signature: the new session catches up from where the old one ended.
       const last = before?.userID === who.userID ? before.last : null;
       const own = (session = new ImSession(address.replace(/^http/, 'ws'), who, last, hear));
       await Promise.all([own.signIn(), unsent.open(who.userID).catch(error => LogUtil.e(error))]);
@@ -135,7 +135,7 @@ export function easyIm(address: string): FarEnd {
       return msgID;
     },
 
-    /** It is there at once, and not lost where there is no network. */
+    /** Shows the draft at once, and saves it on the service when the phone is online. */
     setConversationDraft({ conversationID, draftText }) {
       const own = current();
       const time = draftText ? Math.floor(Date.now() / 1000) : 0;
@@ -169,7 +169,7 @@ export function easyIm(address: string): FarEnd {
     downloadVideoThumbnail: args => download(args, 'snapshotUrl'),
   };
 
-  /** The app may have ended between a message and the service's word that it has come. */
+  /** Deletes failed messages that did arrive: the app may have been killed before the service's confirmation. */
   async function forgetArrived(own: ImSession) {
     const msgIDList = unsent.ids;
     if (!msgIDList.length) return;
@@ -177,7 +177,7 @@ export function easyIm(address: string): FarEnd {
     if (session === own) for (const { msgID } of arrived) tellChanged(unsent.delete(msgID) ?? []);
   }
 
-  /** Tells the service of a draft, however long it is out of reach. */
+  /** Saves a draft on the service, with a retry after each timeout. */
   async function bring(own: ImSession, draft: Draft) {
     while (!own.hasEnded && unsent.isLatest(draft)) {
       const { conversationID, draftText } = draft;
@@ -189,7 +189,7 @@ export function easyIm(address: string): FarEnd {
     }
   }
 
-  /** That a message has arrived the service reports by itself. */
+  /** Sends a message, and reports a failure. The service itself reports a success. */
   async function deliver(sender: ImSession, msgID: string, message: Outgoing) {
     const { node, receiver: userID, groupID } = message;
     const now = () => Math.floor(Date.now() / 1000);
@@ -241,7 +241,7 @@ export function easyIm(address: string): FarEnd {
   };
 }
 
-/** Stores a recording where the others find it. */
+/** Uploads a recording, and returns the address where the other members can load it. */
 async function upload(session: ImSession, path: string): Promise<string> {
   const policy = await session.ask<Record<string, string>>('getUploadPolicy');
   const name = `${randomId()}${/\.\w+$/.exec(path)?.[0] ?? ''}`;
@@ -255,7 +255,7 @@ async function upload(session: ImSession, path: string): Promise<string> {
   };
   for (const [field, value] of Object.entries(fields)) form.append(field, value!);
   form.append('file', (await formFile(path, name, 'application/octet-stream')) as Blob);
-  // On phones `fetch` refuses a form with a file in it.
+  // On phones `fetch` rejects a form that contains a file.
   await axios
     .post(policy.host!, form, { timeout: SEND_TIME, headers: { 'Content-Type': 'multipart/form-data' } })
     .catch((error: Error) => {

@@ -1,6 +1,6 @@
 import { ImSession } from './easy_im_session';
 
-/** A service that takes everybody, and answers a question when told to. */
+/** A fake service that accepts every login, and answers other requests only when the test calls `answer`. */
 class SlowService {
   static latest: SlowService;
   onopen?: () => void;
@@ -25,7 +25,7 @@ class SlowService {
   close() {}
 }
 
-test('a message that was on its way when the phone fell asleep has not failed when it wakes', async () => {
+test('does not time out a request because the phone was asleep meanwhile', async () => {
   jest.useFakeTimers();
   jest.spyOn(globalThis, 'WebSocket').mockImplementation(() => new SlowService() as never);
   const who = { userID: 'anna', userSig: '', device: '' };

@@ -3,26 +3,27 @@ import { giveTime } from '@/platform/within';
 
 /** Milliseconds. */
 const ANSWER_TIME = 15_000;
-/** How often the connection has to show that it still stands, and how quickly. */
+/** How often the connection is checked, and how long the service may take to answer. */
 const PING_INTERVAL = 20_000;
 const PING_TIME = 8000;
+/** The back-off between attempts to reconnect. */
 const FIRST_PAUSE = 1000;
 const LONGEST_PAUSE = 30_000;
 
 const UNREACHABLE = new ChannelError('9508', 'The message service is out of reach');
 export const SILENT = new ChannelError('9510', 'The message service does not answer');
-/** The user has ended the session himself; no text belongs to this code. */
+/** The app itself has ended the session, so it shows no error message for this code. */
 const ENDED = new ChannelError('7013', 'The session has ended');
 
 export interface Notice {
-  /** Counts what the user's apps are to hear; what only concerns the moment has none. */
+  /** Sequence number, used to catch up after a reconnect. Absent when the notice only matters at this moment. */
   no?: number;
   name: string;
   payload?: unknown;
 }
 
 interface Answer {
-  /** The number of the question. */
+  /** The id of the request. */
   id: number;
   result?: unknown;
   error?: { code: string; message: string; details: string };
@@ -38,12 +39,12 @@ interface Question {
   settle(answer: Answer | ChannelError): void;
 }
 
-/** What the service says when it ends a session, by the code with which it refuses to take it up again. */
+/** The callbacks that end a session, by the error code with which the service refuses a reconnect. */
 const ENDINGS: Record<string, string> = { 6206: 'onUserSigExpired', 6208: 'onKickedOffline' };
 
 /**
- * One user's time with the message service. When the connection breaks it comes back by itself, hears what it has
- * missed, and asks again what was left without an answer; the service knows a question by its number.
+ * One user's session with the message service. Reconnects by itself, catches up on missed notices, and resends requests
+ * without a reply; the service recognises duplicates by their id.
  */
 export class ImSession {
   private static questionCount = 0;
@@ -51,7 +52,7 @@ export class ImSession {
   isSignedIn = false;
   hasEnded = false;
   private readonly questions = new Map<number, Question>();
-  /** Null while there is no connection, or none that the service has taken. */
+  /** Null until the service has accepted the login on this connection. */
   private socket: WebSocket | null = null;
   private hangUp = (_reason: ChannelError) => {};
   /** Settles when the connection breaks. */
@@ -61,7 +62,7 @@ export class ImSession {
   constructor(
     private readonly address: string,
     private readonly who: { userID: string; userSig: string; device: string },
-    /** The number of the last notice that the app has; null when it begins now. */
+    /** The sequence number of the last received notice; null for a new session. */
     public last: number | null,
     private readonly report: (notice: Notice) => void,
   ) {}
@@ -70,7 +71,7 @@ export class ImSession {
     return this.who.userID;
   }
 
-  /** Fails when the service refuses the user or is out of reach. Only what has begun once is kept up. */
+  /** Rejects if the service refuses the user or is unreachable. Reconnects only after a first success. */
   async signIn(): Promise<void> {
     try {
       await this.connect();
@@ -82,7 +83,7 @@ export class ImSession {
     }
   }
 
-  /** Waits for the connection when there is none. */
+  /** Sends a request; while disconnected, as soon as the connection is back. */
   ask<T>(method: string, args: object = {}, time = ANSWER_TIME): Promise<T> {
     const id = ++ImSession.questionCount;
     return new Promise((resolve, reject) => {
@@ -103,7 +104,7 @@ export class ImSession {
     });
   }
 
-  /** Looks now whether the connection stands; for when the network or the app has come back. */
+  /** Checks the connection or reconnects at once: the phone is online again, or the app is back in the foreground. */
   check() {
     this.endPause();
     this.ping();
@@ -133,7 +134,7 @@ export class ImSession {
           const { code, message } = error as ChannelError;
           const isRefused = error !== UNREACHABLE && error !== SILENT;
           if (isRefused) this.end();
-          // One word about each outage is enough.
+          // Reports each outage only once, not each failed retry.
           if (isRefused || pause === FIRST_PAUSE) this.reportFailure(code, message);
         }
         await this.pause(pause);
@@ -196,7 +197,7 @@ export class ImSession {
   }
 
   private begin({ last, missed }: Greeting) {
-    // A service that has begun anew counts from the start.
+    // A restarted service counts from 0 again.
     this.last = Math.min(this.last ?? last, last);
     this.report({ name: 'onConnected' });
     this.report({ name: 'onSyncServerStart' });

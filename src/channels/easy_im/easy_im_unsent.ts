@@ -9,31 +9,31 @@ const isOfChat = (message: Json, { userID, groupID }: Json) =>
 
 const chatOf = ({ userID, groupID }: Json) => userID || groupID;
 
-/** What somebody has begun to write in a chat. */
+/** Text that the user has typed in a chat but not sent. */
 export interface Draft {
   readonly conversationID: unknown;
-  /** Null when there is none any more. */
+  /** Null when the draft has been deleted. */
   readonly draftText: unknown;
   /** In seconds. */
   readonly draftTimestamp: number;
 }
 
 /**
- * Messages that did not leave. The service knows nothing of them; they end their chats until the app deletes them, and
- * outlive the app. So do those that are on their way when it ends, and drafts that the service does not have yet.
+ * Failed messages, which the service does not know. They stay at the end of their chats until the app deletes them, and
+ * survive a restart. So do messages that were being sent when the app was killed, and drafts not saved on the service.
  */
 export class UnsentMessages {
   private readonly messages = new Map<unknown, Json>();
-  private readonly underWay = new Map<unknown, Json>();
+  private readonly sending = new Map<unknown, Json>();
   private readonly drafts = new Map<unknown, Draft>();
-  /** As the service has told of them last, by their ids. */
+  /** The service's latest version of each conversation, by id. */
   private readonly conversations = new Map<unknown, Json>();
-  /** Those that the user has looked into. What else is sent, such as signs of life in a live room, is nobody's to read. */
+  /** Chats that the user has opened. Messages to others, such as heartbeats in a live room, are not worth storing. */
   private readonly openedChats = new Set<unknown>();
   private owner: string | null = null;
   private storage: KeyValueStore | null = null;
 
-  /** Brings back what the user had not sent when the app ended. */
+  /** Loads the user's unsent messages and drafts from storage. */
   async open(owner: string) {
     if (owner === this.owner) return;
     this.clear();
@@ -62,24 +62,26 @@ export class UnsentMessages {
     this.openedChats.add(chatOf(chat));
   }
 
+  /** The message is being sent. */
   begin(message: Json) {
-    this.underWay.set(message.msgID, message);
+    this.sending.set(message.msgID, message);
     this.save(message);
   }
 
+  /** The message has been sent. */
   end(message: Json) {
-    if (this.underWay.delete(message.msgID)) this.save(message);
+    if (this.sending.delete(message.msgID)) this.save(message);
   }
 
-  /** Answers the conversations that have changed by it; so does `delete`. */
+  /** The message has failed. Returns the conversations that this changes; so does `delete`. */
   add(message: Json): Json[] {
-    this.underWay.delete(message.msgID);
+    this.sending.delete(message.msgID);
     this.messages.set(message.msgID, message);
     this.save(message);
     return this.conversationsOf(message);
   }
 
-  /** Null for a message that is not among these. */
+  /** Null if the message is not a failed one. */
   delete(msgID: unknown): Json[] | null {
     const message = this.messages.get(msgID);
     if (!message) return null;
@@ -92,7 +94,7 @@ export class UnsentMessages {
     return [...this.drafts.values()];
   }
 
-  /** Answers the conversations that have changed by it. */
+  /** Stores a draft. Returns the conversations that this changes. */
   write(draft: Draft): Json[] {
     this.drafts.set(draft.conversationID, draft);
     this.saveDrafts();
@@ -100,12 +102,12 @@ export class UnsentMessages {
     return conversation ? this.complete([conversation]) : [];
   }
 
-  /** Whether the user has not written on since. */
+  /** False once the user has edited the draft again. */
   isLatest(draft: Draft) {
     return this.drafts.get(draft.conversationID) === draft;
   }
 
-  /** The service has it. */
+  /** The service has saved the draft. */
   endDraft(draft: Draft) {
     if (!this.isLatest(draft)) return;
     const { conversationID } = draft;
@@ -115,19 +117,19 @@ export class UnsentMessages {
     if (conversation) this.conversations.set(conversationID, { ...conversation, ...draft });
   }
 
-  /** For the end of a session. What is stored goes with the user's other settings, if she logs out. */
+  /** Clears the memory, but not the storage. A logout deletes that too, with the user's other settings. */
   clear() {
     this.owner = this.storage = null;
-    for (const it of [this.messages, this.underWay, this.drafts, this.conversations, this.openedChats])
+    for (const it of [this.messages, this.sending, this.drafts, this.conversations, this.openedChats])
       it.clear();
   }
 
-  /** Those of one chat, newest first. */
+  /** The failed messages of one chat, newest first. */
   of(chat: Json): Json[] {
     return [...this.messages.values()].filter(it => isOfChat(it, chat)).reverse();
   }
 
-  /** The service's conversations, each with its latest draft, and with its unsent message unless something has been said since. */
+  /** Adds the latest draft to each conversation, and the failed message as its last one unless a newer one follows. */
   complete(conversations: Json[]): Json[] {
     return conversations.map(known => {
       this.conversations.set(known.conversationID, known);
@@ -154,7 +156,7 @@ export class UnsentMessages {
 
   private save(changed: Json) {
     if (!this.openedChats.has(chatOf(changed))) return;
-    const all = [...this.messages.values(), ...this.underWay.values()];
+    const all = [...this.messages.values(), ...this.sending.values()];
     this.store(
       this.key,
       all.filter(it => this.openedChats.has(chatOf(it))),
@@ -175,7 +177,7 @@ export class UnsentMessages {
         );
       else this.storage.remove(key);
     } catch (error) {
-      // A full storage keeps no message from leaving.
+      // A full disk must not prevent the message from being sent.
       LogUtil.e(error);
     }
   }

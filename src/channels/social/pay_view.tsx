@@ -23,10 +23,10 @@ interface Answer {
   text: string;
 }
 
-/** Asks for the bill; with `isConfirmed` it is paid. */
+/** Loads the bill, and pays it when `isConfirmed` is true. */
 type AskForBill = (isConfirmed: boolean) => Promise<Bill>;
 
-/** Stands for WeChat, which asks the user for the money. Answers null when she just goes back to the app. */
+/** Fakes WeChat's payment page. Resolves with null when the user switches back to the app without a result. */
 export function askToPay(ask: AskForBill): Promise<Answer | null> {
   return new Promise(resolve => {
     const finish = (answer: Answer | null) => {

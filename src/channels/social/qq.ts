@@ -5,7 +5,7 @@ import { askToSend } from './share_view';
 
 const CANCELLED = -2;
 
-/** QQ where its SDK is not built in. */
+/** Fake of the QQ SDK. */
 export function qq(): FarEnd {
   const events = new Emitter<unknown>();
   const methods: Record<string, (args: Record<string, unknown>) => unknown> = {

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { sp, w } from '@/platform/screen';
 import { overlay } from '@/platform/view/overlay_host';
 
-/** Stands for the other app, which shows what it is about to send. Answers whether the user sends it. */
+/** Fakes the other app's page for sharing. Resolves with whether the user has sent the content. */
 export function askToSend(app: string, lines: readonly string[]): Promise<boolean> {
   return new Promise(resolve => {
     const finish = (isSent: boolean) => {

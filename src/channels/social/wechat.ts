@@ -8,14 +8,14 @@ import { askToSend } from './share_view';
 
 const CANCELLED = -2;
 
-/** WeChat where its SDK is not built in. */
+/** Fake of the WeChat SDK. */
 export function weChat(server: string): FarEnd {
   const ask = askServer(server);
   const events = new Emitter<unknown>();
   const methods: Record<string, (args: Record<string, unknown>) => unknown> = {
     register: () => true,
     isInstalled: () => true,
-    /** Answers when WeChat has opened; what became of the share comes as an event. */
+    /** Returns once WeChat has opened. The result is sent as an event. */
     shareWeb({ scene, title, description, url }) {
       const app = scene === 'timeline' ? '微信朋友圈' : '微信';
       void askToSend(app, [title, description, url].map(String)).then(isSent =>
@@ -23,7 +23,7 @@ export function weChat(server: string): FarEnd {
       );
       return true;
     },
-    /** Answers when WeChat is in front; the app hears the rest when the user is back, if ever. */
+    /** Returns once WeChat has opened. The result is sent as an event, or never if the user just switches back. */
     pay({ appId, partnerId, prepayId, packageValue, nonceStr, timeStamp, sign }) {
       const request = {
         appid: appId,

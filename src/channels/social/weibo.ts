@@ -5,7 +5,7 @@ import { askToSend } from './share_view';
 
 const CANCELLED = -1;
 
-/** Weibo where its SDK is not built in. */
+/** Fake of the Weibo SDK. */
 export function weibo(): FarEnd {
   const events = new Emitter<unknown>();
   const methods: Record<string, (args: Record<string, unknown>) => unknown> = {

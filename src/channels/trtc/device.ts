@@ -1,7 +1,7 @@
 import { rtc } from '@/platform/rtc/rtc';
 import type { Capture, Source } from '@/platform/rtc/rtc_types';
 
-/** The microphone or the camera. It follows the last wish, so a stop and a start in one go leave it running. */
+/** The microphone or the camera. Only the latest `use` counts: a stop followed at once by a start leaves it on. */
 export class Device {
   capture: Capture | null = null;
   wanted: Source | null = null;
@@ -21,7 +21,7 @@ export class Device {
   private async follow() {
     const { wanted } = this;
     if (wanted === this.running) return;
-    // A phone does not run two cameras at once.
+    // Phones cannot run two cameras at once.
     this.capture?.stop();
     this.capture = this.running = null;
     if (wanted) {

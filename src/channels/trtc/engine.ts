@@ -17,7 +17,7 @@ enum Warning {
   microphone = 1201,
 }
 
-/** A stream as the app names it; `userId` is empty for the own camera. */
+/** Identifies a stream. `userId` is empty for the user's own camera. */
 interface Stream {
   userId: string;
   streamType: number;
@@ -26,10 +26,10 @@ interface Stream {
 const OWN: Stream = { userId: '', streamType: 0 };
 
 export interface Picture {
-  /** A camera, or the address of a film or a picture. */
+  /** A camera's track, or the address of a video or an image. */
   source: MediaStreamTrack | string;
   isMirrored?: boolean;
-  /** Left out, the picture covers its view. */
+  /** By default the picture covers its view. */
   fit?: 'fill' | 'contain';
   rotation?: number;
 }
@@ -41,13 +41,13 @@ export class Engine {
   private readonly camera = this.device(Warning.camera);
   private readonly views = new Map<number, Stream>();
   private readonly rotations = new Map<string, number>();
-  /** Outside a live, marks are put on a shared screen, and their places are shares of its view. */
+  /** Stretched in calls: the app draws marks on a shared screen, whose positions are relative to the view. */
   private screenFit: Picture['fit'];
   private isMuted = false;
   private mutesAll = false;
-  /** What has been said of single members since `mutesAll` was set. */
+  /** Members that were muted or unmuted individually since `mutesAll` was set. */
   private readonly mutes = new Map<string, boolean>();
-  /** Two voices at once would be understood no more. */
+  /** During a phone call the room is muted, so that the user hears only one conversation. */
   private isOnTelephone = false;
   private stopListening?: Unsubscribe;
   private output: Output = 'speaker';
@@ -74,7 +74,7 @@ export class Engine {
       {
         report: this.report,
         onChanged: () => this.refresh(),
-        // On iPhones the connection has just led the sound to the earpiece.
+        // On iOS a new connection switches the sound to the earpiece.
         onConnected: () => this.route(this.output),
         onEnded: () => this.exit(),
       },
@@ -123,10 +123,10 @@ export class Engine {
     this.redraw();
   }
 
-  /** A connection suits its pictures to the network by itself. */
+  /** Nothing to do: WebRTC adapts the video quality to the network by itself. */
   setNetworkQosParam() {}
 
-  /** The camera stays on without a view. */
+  /** Removes only the view; a camera stays on. */
   destroyPlatformView({ viewId }: { viewId: number }) {
     const wasBound = this.views.delete(viewId);
     this.redraw();
@@ -169,7 +169,7 @@ export class Engine {
       this.volumeTimer = setInterval(() => void this.reportVolumes(), Math.max(interval, SHORTEST_INTERVAL));
   }
 
-  /** What a view is to show now. */
+  /** What the view has to show now. */
   pictureIn(viewId: number): Picture | null {
     const stream = this.views.get(viewId);
     if (!stream) return null;
@@ -188,9 +188,9 @@ export class Engine {
     return source ? { source } : null;
   }
 
-  /** Out of the room, with all devices off. */
+  /** Leaves the room, and turns the microphone and the camera off. */
   private exit() {
-    // A microphone that was opened after the service had put the user out has begun a talk too.
+    // Also without a room: the app may have started the microphone after the server removed the user.
     this.route(null);
     this.leave();
     this.microphone.use(null);
@@ -202,7 +202,7 @@ export class Engine {
     this.isOnTelephone = false;
   }
 
-  /** Nothing stays muted beyond a room, also when that was asked for after the last one. */
+  /** Resets all mutes, except that of the own microphone when it was set outside a room: it holds for the next one. */
   private leave() {
     if (this.room) this.isMuted = false;
     this.room?.close();

@@ -10,14 +10,14 @@ export type Tracks = Record<Kind, MediaStreamTrack | null>;
 const KINDS = ['audio', 'video'] as const;
 
 /**
- * The connection to one other app. It is agreed on once, with room for sound and picture both ways, so devices come
- * and go without another word.
+ * The WebRTC connection to one other app. Negotiated once, with audio and video in both directions, so that microphones
+ * and cameras can be switched without a renegotiation.
  */
 export class Peer {
   readonly received: Tracks = { audio: null, video: null };
   private readonly connection = rtc.createConnection();
   private sent: Tracks = { audio: null, video: null };
-  /** A connection takes one step at a time. */
+  /** The steps of a negotiation must not overlap. */
   private readonly inTurn = takingTurns();
   private isClosed = false;
 
@@ -25,14 +25,14 @@ export class Peer {
     readonly link: number,
     private readonly tell: (signal: Signal) => void,
     onTrack: () => void,
-    /** Sound and pictures flow. */
+    /** Called when audio and video start to flow. */
     onConnected: () => void,
   ) {
-    // On phones its last words may come after its end.
+    // On phones this event may still arrive after `close`.
     this.connection.onconnectionstatechange = () =>
       !this.isClosed && this.connection.connectionState === 'connected' && onConnected();
     this.connection.onicecandidate = ({ candidate }) => {
-      // As a step, so that no candidate overtakes the description that it belongs to.
+      // Queued as a step, so that no candidate is sent before its description.
       if (candidate) this.step(async () => tell({ link, candidate: candidate.toJSON() }));
     };
     this.connection.ontrack = ({ track }) => {
@@ -64,7 +64,7 @@ export class Peer {
     this.step(() => this.attach());
   }
 
-  /** How loud the two ends are, from 0 to 1. */
+  /** The volume of both sides, from 0 to 1. */
   async levels() {
     const levels = { own: 0, other: 0 };
     const report = await this.connection.getStats().catch(() => null);
@@ -75,7 +75,7 @@ export class Peer {
     return levels;
   }
 
-  /** Sound has been arriving for a second or more, and nothing plays it. */
+  /** True when audio has been arriving for at least a second, but is not played. */
   async isDeaf() {
     let isDeaf = false;
     const report = await this.connection.getStats().catch(() => null);
@@ -97,7 +97,7 @@ export class Peer {
     this.tell({ link: this.link, description: { type: description.type, sdp: description.sdp } });
   }
 
-  /** Every offer names the kinds in the same order. */
+  /** Relies on `offer`, which adds the transceivers in the order of `KINDS`. */
   private async attach() {
     for (const [index, { sender }] of this.connection.getTransceivers().entries()) {
       const track = this.sent[KINDS[index]!];

@@ -1,4 +1,4 @@
-/** What an app and the room server say to each other. */
+/** The messages between the faked real-time SDK and the sandbox's room server. */
 
 export interface Ticket {
   userId: string;
@@ -6,23 +6,23 @@ export interface Ticket {
   roomId: number;
 }
 
-/** What a member lets the others have: true for a device of an app, an address for a film or a picture. */
+/** What a member sends: true for a real microphone or camera, an address for a video or an image of a faked member. */
 export interface Streams {
   audio: boolean | string;
   video: boolean | string;
   /** A shared screen. */
   screen?: string | false;
-  /** From 0 to 100, for a member without an app. */
+  /** From 0 to 100, for a faked member. */
   volume?: number;
 }
 
 export interface Member extends Streams {
   userId: string;
-  /** Rises with each entry into a room; absent for a member without an app. */
+  /** Rises with each entry into a room; absent for a faked member. */
   entry?: number;
 }
 
-/** A step in the building of one connection, which goes by the later of its two members' entries. */
+/** A message of a WebRTC negotiation. `link` identifies the connection: the higher `entry` of its two members. */
 export interface Signal {
   link: number;
   description?: RTCSessionDescriptionInit;
@@ -41,10 +41,10 @@ export enum EnterError {
   forbidden = -100006,
 }
 
-/** How a connection is closed tells whether its member has left, or wants to come back. */
+/** Tells the server, when a connection is closed, whether the member has left or will reconnect. */
 export enum CloseCode {
   exit = 1000,
-  /** A browser's own, for a page that goes. */
+  /** Sent by the browser itself when the page is closed. */
   pageGone = 1001,
   broken = 4000,
 }
@@ -58,12 +58,12 @@ export type ToServer =
 export type FromServer =
   | { type: 'entered'; entry: number }
   | { type: 'refused'; code: number }
-  /** All but the receiver; `reason` is that of whoever is missing now. */
+  /** All members except the receiver. `reason` tells why a member that is missing now has left. */
   | { type: 'members'; members: Member[]; reason: LeaveReason }
   | { type: 'signal'; from: string; signal: Signal }
   | { type: 'warning'; code: number }
   | { type: 'putOut' }
   | { type: 'beat' };
 
-/** Milliseconds between the server's signs of life. */
+/** Milliseconds between the server's heartbeats. */
 export const BEAT = 3000;

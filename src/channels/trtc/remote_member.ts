@@ -1,15 +1,15 @@
 import type { VideoPlayerController } from '@/platform/media/video_player';
 import { rtc } from '@/platform/rtc/rtc';
 
-import { playFilm } from './film';
+import { loopVideo } from './film';
 import type { Peer } from './peer';
 import type { Member } from './protocol';
 
-/** Somebody else in the room: another app, or a member whom the server plays with files. */
+/** Another member of the room: another app, or one that the server fakes with media files. */
 export class RemoteMember {
   state: Member;
   peer: Peer | null = null;
-  private film: VideoPlayerController | null = null;
+  private fakedSound: VideoPlayerController | null = null;
 
   constructor(userId: string) {
     this.state = { userId, audio: false, video: false };
@@ -20,9 +20,9 @@ export class RemoteMember {
     if (track) rtc.setAudible(track, isAudible);
     const { audio } = this.state;
     const url = isAudible && typeof audio === 'string' ? audio : undefined;
-    if (url === this.film?.url) return;
-    this.film?.dispose();
-    this.film = url ? playFilm(url, 'call') : null;
+    if (url === this.fakedSound?.url) return;
+    this.fakedSound?.dispose();
+    this.fakedSound = url ? loopVideo(url, 'call') : null;
   }
 
   close() {

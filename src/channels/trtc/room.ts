@@ -20,25 +20,25 @@ export type Report = (name: string, values?: object) => void;
 
 interface Host {
   report: Report;
-  /** Members, or what they send, have changed. */
+  /** The members or their streams have changed. */
   onChanged(): void;
-  /** Another app's sound begins. */
+  /** Another app is connected, and its sound starts. */
   onConnected(): void;
-  /** The user has not come in, or has been put out. */
+  /** The server has refused the user, or removed them from the room. */
   onEnded(): void;
 }
 
-/** One stay in one room. */
+/** The user's stay in a room, including reconnects. */
 export class Room {
   readonly members = new Map<string, RemoteMember>();
   private readonly link: RoomLink;
   private readonly began = Date.now();
-  /** 0 until the server has let the user in. */
+  /** The server's number for this entry into the room; 0 until it has let the user in. */
   private entry = 0;
   private isLost = false;
   private retries = 0;
   private tracks: Tracks = { audio: null, video: null };
-  private readonly stopFollowing = appLife.listen(state => state === 'resumed' && void this.mendSound());
+  private readonly stopFollowing = appLife.listen(state => state === 'resumed' && void this.restoreSound());
 
   constructor(
     address: string,
@@ -49,7 +49,7 @@ export class Room {
       greeting: () => ({ type: 'enter', ticket, streams: this.streams }),
       onFrame: frame => this.take(frame),
       onBroken: () => this.onBroken(),
-      // One word about each outage is enough.
+      // Reports each outage only once, not each retry.
       onRetry: () => ++this.retries === 1 && host.report('onTryToReconnect'),
     });
   }
@@ -58,7 +58,7 @@ export class Room {
     return { audio: !!this.tracks.audio, video: !!this.tracks.video };
   }
 
-  /** Tells the app that it is in the room, and how many milliseconds that took. */
+  /** Reports the entry. As in the SDK, `result` is the time that it took, in milliseconds. */
   confirm() {
     if (this.entry) this.host.report('onEnterRoom', { result: Math.max(1, Date.now() - this.began) });
   }
@@ -105,8 +105,8 @@ export class Room {
     }
   }
 
-  /** An iPhone gives a connection no sound that begins behind another app or beside a telephone call, and never again. */
-  private async mendSound() {
+  /** Workaround: on iOS a connection made in the background or during a phone call stays silent forever. Reconnects. */
+  private async restoreSound() {
     if (Platform.OS !== 'ios') return;
     const peers = [...this.members.values()].flatMap(({ peer }) => peer ?? []);
     const deaf = await Promise.all(peers.map(it => it.isDeaf()));
@@ -165,7 +165,7 @@ export class Room {
     member.state = state;
   }
 
-  /** Of two apps, the one that has entered later makes the offer. A return counts as an entry. */
+  /** Of two apps, the one that entered last sends the WebRTC offer. A reconnect counts as an entry. */
   private connect(member: RemoteMember) {
     const { userId: to, entry } = member.state;
     const link = entry && Math.max(entry, this.entry);

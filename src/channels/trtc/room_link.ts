@@ -7,17 +7,17 @@ const SILENCE = 4 * BEAT;
 const PAUSE = 1000;
 
 interface Listener {
-  /** The first words on each new connection. */
+  /** The first message on each new connection. */
   greeting(): ToServer;
   onFrame(frame: FromServer): void;
   onBroken(): void;
   onRetry(): void;
 }
 
-/** The line to the room server. It comes back by itself until it is closed. */
+/** The connection to the room server. Reconnects by itself until it is closed. */
 export class RoomLink {
   private socket: WebSocket | null = null;
-  /** Either the wait for a sign of life or the pause before the next try. */
+  /** Either the timeout for the server's next message, or the pause before a reconnect. */
   private timer?: ReturnType<typeof setTimeout>;
   private readonly stopWatching: Unsubscribe;
 
@@ -29,7 +29,7 @@ export class RoomLink {
     this.connect();
   }
 
-  /** What is said without a connection is lost; a return begins anew anyway. */
+  /** Drops the message while disconnected: after a reconnect `greeting` sends the current state anyway. */
   send(frame: ToServer) {
     if (this.socket?.readyState === WebSocket.OPEN) this.socket.send(JSON.stringify(frame));
   }
@@ -50,7 +50,7 @@ export class RoomLink {
     };
   }
 
-  /** Begins anew, and so do the connections to the others. */
+  /** Reconnects. Entering the room again also replaces the connections to the other members. */
   break() {
     this.drop(CloseCode.broken);
     this.after(PAUSE, () => {

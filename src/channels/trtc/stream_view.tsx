@@ -6,13 +6,13 @@ import { rtc } from '@/platform/rtc/rtc';
 import { screen } from '@/platform/screen';
 
 import type { Picture } from './engine';
-import { playFilm } from './film';
+import { loopVideo } from './film';
 
 const STILL = /\.(webp|jpe?g|png)(\?|$)/;
-/** Android and iOS ask with different numbers for the same turn, which brings the top to the right. */
+/** Android (3) and iOS (1) count quarter turns in opposite directions, and both mean a clockwise one. */
 const TURNS = ['0deg', '90deg', '180deg', '90deg'];
 
-/** A camera or a shared screen, on black. */
+/** The picture of a camera or a shared screen, on a black background. */
 export function StreamView({ picture }: { picture: Picture | null }) {
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
   const { source, isMirrored = false, fit = 'cover', rotation = 0 } = picture ?? {};
@@ -31,20 +31,20 @@ export function StreamView({ picture }: { picture: Picture | null }) {
               style={styles.whole}
             />
           ) : (
-            <Film key={source} url={source} fit={fit} />
+            <LoopingVideo key={source} url={source} fit={fit} />
           ))}
       </View>
     </View>
   );
 }
 
-/** Silent: a member is heard with or without a view. */
-function Film({ url, fit }: { url: string; fit: Picture['fit'] | 'cover' }) {
+/** Silent, because `RemoteMember` plays a member's sound, also without a view. */
+function LoopingVideo({ url, fit }: { url: string; fit: Picture['fit'] | 'cover' }) {
   const [player, setPlayer] = useState<VideoPlayerController | null>(null);
   useEffect(() => {
-    const film = playFilm(url, 'silent');
-    film.addListener(() => setPlayer(film));
-    return () => film.dispose();
+    const video = loopVideo(url, 'silent');
+    video.addListener(() => setPlayer(video));
+    return () => video.dispose();
   }, [url]);
   return player && <VideoPlayerView player={player} fit={fit} />;
 }

@@ -32,7 +32,7 @@ interface ViewProps {
   onViewCreated?(event: { nativeEvent: { viewId: number } }): void;
 }
 
-/** The real-time SDK where none is built in: the apps of a room are connected directly, the server introduces them. */
+/** Fake of the real-time SDK. The apps in a room connect directly through WebRTC; the server only introduces them. */
 export function trtc(address: string): FarEnd {
   const events = new Emitter<unknown>();
   const changes = new Emitter();
@@ -42,7 +42,7 @@ export function trtc(address: string): FarEnd {
   function createEngine() {
     const made: Engine = new Engine(
       address.replace(/^http/, 'ws'),
-      // Never in the middle of a command, and not from an engine that has been destroyed meanwhile.
+      // Delayed, so that no event arrives during a command. Events of a destroyed engine are dropped.
       (name, values) => queueMicrotask(() => engine === made && events.emit({ method: { name, ...values } })),
       () => changes.emit(),
     );

@@ -8,7 +8,7 @@ export enum LoginStatusEnum {
 
 export class ConnectFailedEntity extends record({ code: int, error: text }) {}
 
-/** An invitation to something beyond the chats, such as a call. */
+/** An invitation to something outside the chats, such as a call. */
 export class SignalingInfoEntity extends record({
   inviteID: text,
   groupID: text,

@@ -7,9 +7,9 @@ export enum ConversationTypeEnum {
   Group,
 }
 
-/** A chat as lists show it. */
+/** A chat as an entry in the list of chats. */
 export class ConversationEntity extends record({
-  /** "c2c_" with the person's id, or "group_" with the group's. */
+  /** "c2c_" + the user's id, or "group_" + the group's id. */
   conversationID: text,
   type: int as Field<ConversationTypeEnum>,
   userID: text,

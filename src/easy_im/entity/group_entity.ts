@@ -1,6 +1,6 @@
 import { any, type Field, int, list, one, record, text } from '@/vesk_base/entity/record';
 
-/** What one knows of a group, member or not. */
+/** A group's public information, which non-members can read too. */
 export class GroupInfoEntity extends record({
   groupID: text,
   /** "Public", "Work", "Meeting" … */
@@ -11,7 +11,7 @@ export class GroupInfoEntity extends record({
   faceUrl: text,
   owner: text,
   memberCount: int,
-  /** Texts that the group's owner keeps with it, by their keys. */
+  /** Custom key-value pairs that the group's owner has set. */
   customInfo: any as Field<Record<string, string>>,
 }) {}
 
@@ -38,7 +38,7 @@ export enum GroupChangedInfoTypeEnum {
   Custom,
 }
 
-/** One thing about a group that has become another. */
+/** One changed property of a group. */
 export class GroupChangedInfoEntity extends record({
   type: int as Field<GroupChangedInfoTypeEnum>,
   /** Only for custom information. */

@@ -11,7 +11,6 @@ export enum MessageStatusEnum {
   LocalRevoked,
 }
 
-/** One message of a chat. */
 export class MessageEntity extends record({
   msgID: text,
   /** Seconds. */
@@ -29,17 +28,17 @@ export class MessageEntity extends record({
   self: bool,
   read: bool,
   peerRead: bool,
-  /** Counts the messages of a chat from 1. */
+  /** The message's number within its chat, from 1. */
   seq: int,
-  /** The message as one line of text. */
+  /** The message as one line of text, for the list of chats. */
   note: text,
   node: messageNode,
 }) {}
 
-/** Everything up to `timestamp` has been read by the other person. */
+/** The other person has read all messages up to `timestamp`. */
 export class MessageReceiptEntity extends record({ userID: text, timestamp: int }) {}
 
 export class MessageSendFailEntity extends record({ msgId: text, code: int, desc: text }) {}
 
-/** How far a file on its way has come, in percent. */
+/** Progress of a file's upload or download, in percent. */
 export class MessageProgressEntity extends record({ msgId: text, progress: int }) {}

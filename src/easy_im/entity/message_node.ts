@@ -2,7 +2,7 @@ import { bool, type Field, int, list, one, record, text, type Type } from '@/ves
 
 import { GroupChangedInfoEntity, GroupMemberEntity } from './group_entity';
 
-/** The kinds of content, by the numbers they travel as. */
+/** The types of message content, with the SDK's numbers. */
 export enum MessageElemTypeEnum {
   None,
   Text,
@@ -29,10 +29,10 @@ export class TextMessageNode extends record({
   }
 }
 
-/** Whatever the platform and its apps tell each other. */
+/** Content in the platform's own format, such as a card in a chat. */
 export class CustomMessageNode extends record({
   nodeType,
-  /** A JSON text. */
+  /** JSON. */
   data: text,
   desc: text,
   ext: text,
@@ -99,7 +99,7 @@ export enum GroupTipsTypeEnum {
   MemberInfoChange,
 }
 
-/** What happened in a group, told in its chat. */
+/** A notice in a group's chat, such as that a member has joined. */
 export class GroupTipsMessageNode extends record({
   nodeType,
   type: int as Field<GroupTipsTypeEnum>,
@@ -119,7 +119,7 @@ const nodes = {
 
 export type MessageNode = InstanceType<(typeof nodes)[keyof typeof nodes]>;
 
-/** Content of any kind. The app shows nothing of the other kinds, so there it reads as absent. */
+/** Content of any supported type. Types that the app does not show are read as null. */
 export const messageNode: Field<MessageNode | null> = {
   read(value) {
     const { nodeType } = value as { nodeType?: keyof typeof nodes };

@@ -9,7 +9,7 @@ export class ImConversationManager {
     return ConversationPageEntity.fromJson(page);
   }
 
-  /** Null when the SDK knows of none. */
+  /** Null when the SDK knows no such conversation. */
   async getConversation({ groupID }: { groupID: string }) {
     const found = await sdk.invoke('getConversation', { conversationID: `group_${groupID}` });
     return found === null ? null : ConversationEntity.fromJson(found);
@@ -19,7 +19,7 @@ export class ImConversationManager {
     return sdk.invoke<void>('deleteConversation', { conversationID: `group_${groupID}` });
   }
 
-  /** Without a text the draft is gone. */
+  /** A null text deletes the draft. */
   setConversationDraft(args: { conversationID: string; draftText: string | null }) {
     return sdk.invoke<void>('setConversationDraft', args);
   }

@@ -4,7 +4,7 @@ import { sdk } from '../im_channel';
 
 const PAGE_SIZE = 20;
 
-/** A person, or else a group. */
+/** A one-to-one chat by its `userID`, otherwise a group chat by its `groupID`. */
 interface ChatId {
   userID?: string | null;
   groupID?: string | null;
@@ -17,7 +17,7 @@ interface Download {
 
 export class ImMessageManager {
   /**
-   * Answers the new message's id as soon as the SDK has taken the message; whether it has arrived comes as
+   * Resolves with the new message's id as soon as the SDK has queued it. The result follows as the callback
    * `onMessageSendSucc` or `onMessageSendFail`.
    */
   sendMessage({ node, receiver = null, groupID = null }: SendArgs) {
@@ -33,7 +33,7 @@ export class ImMessageManager {
     });
   }
 
-  /** Newest first; what is older than `lastMsgID`, when given. */
+  /** One page of messages, newest first. With `lastMsgID` only messages older than that one. */
   async getHistoryMessageList({ userID, groupID, lastMsgID }: ChatId & { lastMsgID?: string | null }) {
     if (!userID && !groupID) return [];
     const page = await sdk.invoke('getHistoryMessageList', {
@@ -60,7 +60,7 @@ export class ImMessageManager {
     return sdk.invoke<void>('deleteMessageFromLocalStorage', args);
   }
 
-  /** This and the next two answer where the file lies, or null when there was none. */
+  /** Like the next two, resolves with the path of the downloaded file, or null when the message has none. */
   downloadSound(args: Download) {
     return sdk.invoke<string | null>('downloadSound', { ...args });
   }

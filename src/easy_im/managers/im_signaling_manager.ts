@@ -1,9 +1,9 @@
 import { sdk } from '../im_channel';
 
-/** Only who is online now gets an invitation, and it never times out. */
+/** Invitations reach only users who are online now, and never time out. */
 const delivery = { onlineUserOnly: true, timeout: 0, offlinePushInfo: null };
 
-/** Invitations beyond the chats; each has an id. */
+/** Invitations outside the chats, such as to a call. Each resolves with the invitation's id. */
 export class ImSignalingManager {
   invite(args: { invitee: string; data: string }) {
     return sdk.invoke<string | null>('invite', { ...args, ...delivery });

@@ -15,13 +15,16 @@ test.each([
   { accepted: 2, legacy: false, status: update },
   { accepted: 3, legacy: false, status: none },
   { accepted: 4, legacy: false, status: none },
-])('accepted version $accepted (before versions: $legacy) means $status', ({ accepted, legacy, status }) => {
-  if (accepted) void Global.setAgreePrivacyAgreement(accepted);
-  void SpUtil.putBool('is_agree_privacy_agreement', legacy);
-  expect(Global.isAgreePrivacyAgreement()).toBe(status);
-});
+])(
+  'policy version $accepted, accepted before versions: $legacy, gives $status',
+  ({ accepted, legacy, status }) => {
+    if (accepted) void Global.setAgreePrivacyAgreement(accepted);
+    void SpUtil.putBool('is_agree_privacy_agreement', legacy);
+    expect(Global.isAgreePrivacyAgreement()).toBe(status);
+  },
+);
 
-test('a user counts as signed in from the moment the server has named the id', async () => {
+test('a user is signed in only once the stored record has an id', async () => {
   const user = new LoginEntity();
   user.accessToken = 'token';
   await Global.saveUserAccount(user);
@@ -37,14 +40,14 @@ test('a user counts as signed in from the moment the server has named the id', a
 });
 
 test.each(['{', '[]', '{"id":"7"}', '{"id":7,"roleVOList":{}}'])(
-  'the unreadable record %s counts as absent',
+  'reads the malformed user record %s as null',
   async text => {
     await SpUtil.putString('loginUserInfo', text);
     expect(Global.getLocalUserAccount()).toBeNull();
   },
 );
 
-test('without a number from the server the built-in one is called', async () => {
+test('falls back to the built-in service number when the server sends none', async () => {
   await SpUtil.putString('common_config_info', '{"servicePhone":null}');
   expect(Global.getAPPConfigPhone()).toBe(settings.servicePhone);
 });

@@ -27,7 +27,7 @@ const PUSH_PHONE = 'push_phone';
 const PUSH_CODE = 'android_push_equipmentCode_v2';
 const TIKTOK_BILLING = 'tiktok_billing_success';
 
-/** A stored record; one that cannot be read counts as absent. */
+/** Reads a stored record. Null if it is missing or malformed. */
 function read<T>(key: string, fromJson: (json: unknown) => T): T | null {
   const text = SpUtil.getString(key);
   if (!text) return null;
@@ -39,26 +39,26 @@ function read<T>(key: string, fromJson: (json: unknown) => T): T | null {
   }
 }
 
-/** False when there is no room for it. */
+/** Resolves with false when the storage is full. */
 async function write(key: string, record: { toJson(): unknown } | null): Promise<boolean> {
   const isDone = await (record ? SpUtil.putString(key, JSON.stringify(record.toJson())) : SpUtil.remove(key));
   return isDone !== false;
 }
 
-/** What the app keeps in the preferences. */
+/** The app's stored settings, and the signed-in user. */
 export class Global {
   static getLocalUserAccount = () => read(USER, json => LoginEntity.fromJson(json));
   static saveUserAccount = (user: LoginEntity | null) => write(USER, user);
 
-  /** During a sign-in the stored record has a token but no id yet. */
+  /** Null without a user, and also during a login: the stored record then has a token but no id yet. */
   static getUserId = () => Global.getLocalUserAccount()?.id ?? null;
   static isLoginUserAccount = () => Global.getUserId() !== null;
 
-  /** Whether the user has signed in on the app's own pages, so that the sign-in SDK does not know of it. */
+  /** True if the user has signed in on the app's own pages, so that the sign-in SDK has no session. */
   static isOwnSignIn = () => SpUtil.getBool(OWN_SIGN_IN);
   static setOwnSignIn = (isOwn: boolean) => SpUtil.putBool(OWN_SIGN_IN, isOwn);
 
-  /** The user has logged out. It goes with everything else of hers, unless the app ends before that. */
+  /** A logout has begun, whose end deletes this flag. If the app is killed before, the next start completes it. */
   static isLeaving = () => SpUtil.getBool(LEAVING);
   static setLeaving = () => SpUtil.putBool(LEAVING, true);
 
@@ -86,7 +86,7 @@ export class Global {
   static isAgreePrivacyAgreement(): PrivacyAgreementStatus {
     const accepted = SpUtil.getInt(ACCEPTED_PRIVACY);
     if (accepted >= Global.agreePrivacyAgreementVersion) return PrivacyAgreementStatus.none;
-    // Before there were versions, only the fact was kept.
+    // Before the policy had versions, the app stored only that the user had accepted it.
     const hasAccepted = accepted !== 0 || SpUtil.getBool('is_agree_privacy_agreement');
     return hasAccepted ? PrivacyAgreementStatus.update : PrivacyAgreementStatus.newUser;
   }
@@ -100,7 +100,7 @@ export class Global {
   static getPubLiveFristUse = () => SpUtil.getInt(LIVE_FIRST_USE) === 1;
   static setPubLiveFristUse = (used: boolean) => SpUtil.putInt(LIVE_FIRST_USE, used ? 1 : 0);
 
-  /** They outlive the session, which may run out between a payment and its confirmation. */
+  /** Payments without a confirmed result. Kept after a logout: the session may expire before the confirmation. */
   static getWaitingPayments = () =>
     SpUtil.getObjList(WAITING_PAYMENTS, json => WaitingPaymentEntity.fromJson(json));
   static saveWaitingPayments = (payments: WaitingPaymentEntity[]) =>
@@ -109,14 +109,14 @@ export class Global {
   static getJushAlias = () => SpUtil.getString(JPUSH_ALIAS);
   static saveJushAlias = (alias: string) => SpUtil.putString(JPUSH_ALIAS, alias);
 
-  /** The phone that the alias leads to. */
+  /** The id of the phone that the push alias was registered for. */
   static getPushPhone = () => SpUtil.getString(PUSH_PHONE);
   static setPushPhone = (id: string) => SpUtil.putString(PUSH_PHONE, id);
 
   static getAndroidPushEquipmentCode = () => SpUtil.getString(PUSH_CODE);
   static setAndroidPushEquipmentCode = (code: string) => SpUtil.putString(PUSH_CODE, code);
 
-  /** Whether the advertiser knows of this installation. */
+  /** True once this installation has been reported to the advertiser. */
   static getTiktokBilling = () => SpUtil.getBool(TIKTOK_BILLING);
   static setTiktokBillingSuccess = () => SpUtil.putBool(TIKTOK_BILLING, true);
 }

@@ -11,4 +11,4 @@ test.each([
   [HtmlRoute.getMaterialDetailPage('a.html', { token: '0', x: 1, y: 2 }), `${h5Url}a.html?x=1&y=2`],
   [HtmlRoute.getMaterialDetailPage('a.html?z=0', { x: 1, token: 1 }), `${h5Url}a.html?z=0&x=1`],
   [HtmlRoute.getWorkerQuotationSheet(5), `${newH5Url}app-pages/quotation/detail.html?quotationId=5&type=1`],
-])('%s', (address, expected) => expect(address).toBe(expected));
+])('builds the address %s', (address, expected) => expect(address).toBe(expected));

@@ -3,19 +3,19 @@ import { ServerUrl } from './server_url';
 type Id = string | number;
 
 /**
- * Addresses of the platform's web pages. None carries the session: a page that needs it gets it as a cookie or
- * through the bridge.
+ * The addresses of the platform's web pages. They never contain the session: a page that needs it gets it as a cookie
+ * or through the bridge.
  */
 export class HtmlRoute {
   static get h5Url() {
     return ServerUrl.instance.h5Url;
   }
 
-  /** The path of a product's page, below `h5Url`. `origin` tells the page where the user has come from. */
+  /** The path of a product's page, relative to `h5Url`. `origin` tells the page from where the user opened it. */
   static getProductDetail = (skuId: Id, { origin = '' } = {}) =>
     `goods-details/index.html?sku_id=${skuId}&originType=${encodeURIComponent(origin)}`;
 
-  /** A page with parameters. "token" says whether the page needs the session, and never goes into an address. */
+  /** A page with parameters. "token" only tells whether the page needs the session, so it is left out. */
   static getMaterialDetailPage(path: string, { token: _, ...params }: Record<string, unknown>) {
     const address = Object.entries(params).reduce(
       (url, [name, value]) => `${url}${url.includes('?') ? '&' : '?'}${name}=${String(value)}`,

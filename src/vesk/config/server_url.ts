@@ -12,7 +12,7 @@ export class ServerUrl {
   readonly newH5Url = settings.newH5Url;
   readonly platformUrl = settings.platformUrl;
 
-  /** The servers that may see the session. */
+  /** The servers that may receive the session. */
   readonly ownOrigins: readonly string[] = [this.appUrl, this.h5Url, this.newH5Url, this.platformUrl].map(
     it => new URL(it).origin,
   );

@@ -1,40 +1,40 @@
-/** The environments of the platform, by the codes that the team knows them under. */
+/** The platform's environments, with the codes that the team uses for them. */
 export enum ServerConfig {
   development = 1002,
   staging = 2002,
   production = 3002,
 }
 
-/** For builds that users get. None of these domains exists: whoever runs the platform writes its own here. */
+/** For release builds. These domains are placeholders: replace them with the platform's own. */
 const DOMAINS = {
   [ServerConfig.development]: 'development.terravo.example',
   [ServerConfig.staging]: 'staging.terravo.example',
   [ServerConfig.production]: 'terravo.example',
 };
 
-/** Most addresses end in "/". */
+/** URLs end with "/"; the others are host names. */
 const realServers = (domain: string) => ({
   appUrl: `https://app.${domain}/app/`,
   h5Url: `https://app.${domain}/static/`,
   newH5Url: `https://h5.${domain}/`,
   platformUrl: `https://platform.${domain}/api/`,
-  /** The object storage. The app looks there for the pictures of `sandbox/media/menus` too. */
+  /** The object storage. It also has to contain the images in `sandbox/media/menus`. */
   storageUrl: `https://storage.${domain}/`,
   /** The streams of the public live rooms. */
   liveUrl: `https://live.${domain}/`,
-  /** The chat robot that hears of failed calls. */
+  /** The chat robot that reports failed requests to the team. */
   robotUrl: `https://robot.${domain}/`,
   shoppingMall: `mall.${domain}`,
-  /** The shop of the Felizo brand there. */
+  /** The Felizo brand's shop in the mall. */
   shopUrl: `https://mall.${domain}/`,
   /** The payment pages of WeChat. */
   payHost: `pay.${domain}`,
 });
 
 function sandboxServers({ origin, protocol, hostname, port }: URL) {
-  /** Object storage and the report robot count as foreign hosts, so they answer on the next port. */
+  /** Object storage, streams and robot are on the next port, so that they are foreign hosts, as in production. */
   const neighbour = `${protocol}//${hostname}:${Number(port || 80) + 1}/`;
-  /** Names below "localhost" lead to this machine, so there the mall can have a host of its own. */
+  /** "mall.localhost" leads to this machine, which gives the mall a host of its own, as in production. */
   const isThisMachine = ['localhost', '127.0.0.1'].includes(hostname);
   const shoppingMall = isThisMachine ? 'mall.localhost' : hostname;
   return {
@@ -51,19 +51,19 @@ function sandboxServers({ origin, protocol, hostname, port }: URL) {
   };
 }
 
-/** A browser has its page from the sandbox; a build for phones names it, or is for users. */
+/** The sandbox's address. In a browser it is the page's own origin; release builds for phones have none. */
 const sandbox = process.env.EXPO_PUBLIC_SANDBOX || globalThis.location?.origin;
 
 export const serversOf = (environment: ServerConfig) =>
   sandbox ? sandboxServers(new URL(sandbox)) : realServers(DOMAINS[environment]);
 
-/** What plays the vendors' SDKs talks to the sandbox alone. */
+/** The addresses for faked SDKs, whose servers exist only in the sandbox. */
 const played = (path: string) => (sandbox ? new URL(path, sandbox).href : '');
 
 export const playedServers = {
   /** The message service. */
   imUrl: played('/im'),
-  /** The rooms of calls and lives. */
+  /** The rooms of calls and live streams. */
   rtcUrl: played('/rtc'),
   captchaUrl: played('/captcha/'),
   /** The server of the sign-in SDK. */

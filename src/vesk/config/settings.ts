@@ -5,14 +5,14 @@ const currentServerConfig: ServerConfig =
 
 export const isProduction = currentServerConfig === ServerConfig.production;
 
-/** In development builds the address `?role=staff` starts the chats as the staff's app has them. */
+/** In development builds, `?role=staff` in the address shows the chats as in the staff's app. */
 export const isStaffApp =
   process.env.EXPO_PUBLIC_DEV === '1' && /[?&]role=staff(&|$)/.test(globalThis.location?.search ?? '');
 
 const { payHost, ...servers } = serversOf(currentServerConfig);
 const below = (path: string) => new URL(path, servers.appUrl).href;
 
-/** All that differs between two installations of the app: addresses, ids and keys of SDKs, phone numbers. */
+/** All values that depend on the deployment: addresses, ids and keys of SDKs, phone numbers. */
 export const settings = {
   ...servers,
   ...playedServers,
@@ -22,21 +22,21 @@ export const settings = {
   appStoreId: '1500000000',
   appStoreLookupUrl: 'https://itunes.apple.com/cn/',
   productCategoryId: '1001',
-  /** Where new designers get the providers' program for their computers. */
+  /** The downloads of the desktop program for service providers, which new designers install. */
   providerClient: { mac: below('/download/provider.dmg'), windows: below('/download/provider.exe') },
-  /** The payment pages of WeChat, and the address that the merchant is registered there with. */
+  /** The host of WeChat's payment pages, and the referrer that the merchant has registered there. */
   payReferrer: { host: payHost, referrer: below('/') },
 
   imAppId: { 1002: 1400000001, 2002: 1400000002, 3002: 1400000003 }[currentServerConfig],
   ezvizAppKey: isProduction ? '7c1f0a95e2d84b36a9f0c57e1d2b4863' : '0d9e4b7a1c6f48529be3d07f5a8c2164',
-  /** What the makers of these apps know this one by. */
+  /** The app's ids at WeChat, QQ and Weibo. */
   share: {
     wechatAppId: 'wx6f2c9a10d4b87e35',
     qqAppId: '101900000',
     weiboAppKey: '2900000000',
     universalLink: below('/link/'),
   },
-  /** What the service that collects crashes knows the app by. */
+  /** The app's ids at the crash reporting service. */
   crashReporter: { android: 'b7e04f1c92', ios: '3ad61f80c5' },
   push: {
     jpushAppKey: '6f45971923fea43c6f6e07ae',

@@ -14,12 +14,12 @@ import {
 import { CreateOrderEvent } from '../event/orders/order_events';
 import { UserViewModel } from './user_view_model';
 
-/** How often the server is asked whether the money has come, and the milliseconds in between. */
+/** How often the server is asked for a payment's result, and the milliseconds in between. */
 const ATTEMPTS = 3;
 const INTERVAL = 1000;
-/** Milliseconds in which a phone brings WeChat to the front; who presses again meanwhile wants no second order. */
+/** Milliseconds that a phone may need to open WeChat. Until then a second press on "pay" must not create an order. */
 const SWITCH_TIME = 2000;
-/** Milliseconds for which the server may not know yet of the money that WeChat has taken. */
+/** Milliseconds that may pass between a payment in WeChat and the moment the server knows of it. */
 const NOTICE_TIME = 10 * 60_000;
 
 export const BEING_CONFIRMED = '支付结果确认中，请稍后查看订单';
@@ -27,7 +27,7 @@ export const BEING_CONFIRMED = '支付结果确认中，请稍后查看订单';
 export enum PaymentOutcome {
   paid = 'PaymentOutcome.paid',
   unpaid = 'PaymentOutcome.unpaid',
-  /** The server gives no answer, or does not know yet of what WeChat has taken. */
+  /** The server does not answer, or does not know yet of a payment that WeChat has reported as successful. */
   unknown = 'PaymentOutcome.unknown',
 }
 
@@ -35,12 +35,12 @@ type ShownOrder = Pick<MyTabOrderInfo, 'id' | 'orderStatus'> & {
   orderPayRecordVO: { id: number | null } | null;
 };
 
-/** Whether an order that has been begun has no such payment open any more. */
+/** True if the order has been started and is no longer waiting for this payment; it may wait for its next one. */
 const isPaid = ({ orderStatus, orderPayRecordVO }: ShownOrder, payRecordId: number | null) =>
   (orderStatus === OrderStatus.underWay || orderStatus === OrderStatus.completed) &&
   orderPayRecordVO?.id !== payRecordId;
 
-/** WeChat has said that it has the money, and the server may still hear of it. */
+/** True if WeChat has reported a success so recently that the server may not know of it yet. */
 const isOnItsWay = (payment?: WaitingPaymentEntity) => Date.now() < (payment?.takenAt ?? 0) + NOTICE_TIME;
 
 const ownWaiting = () => Global.getWaitingPayments().filter(it => it.userId === Global.getUserId());
@@ -50,13 +50,13 @@ const takenBy = (payRecordId: unknown) =>
 
 type Step = 'creating' | 'atWeChat' | 'asking' | 'over';
 
-/** One payment: the server makes the order, WeChat asks the user for the money, the server tells whether it came. */
+/** One payment: the server creates the order, the user pays in WeChat, and the server confirms the result. */
 export class Payment {
-  /** What the server has confirmed. */
+  /** The server's confirmation; null until then. */
   result: QueryAppOrderEntity | null = null;
   /** The user has not seen yet that the order is paid. */
   isNews = true;
-  /** The user has left the page that she paid from. */
+  /** The user has left the page from which they paid. */
   isDismissed = false;
 
   private step: Step = 'creating';
@@ -66,7 +66,7 @@ export class Payment {
 
   constructor(readonly event: CreateOrderEvent) {}
 
-  /** The user's payments of which she has not heard, because the session or the app has ended in between. */
+  /** The user's payments without a confirmed result, for example because the app was killed while WeChat was open. */
   static unheard(): Payment[] {
     return ownWaiting().map(it =>
       Payment.again(it, new CreateOrderEvent({ categoryTypeId: it.categoryTypeId ?? 0 })),
@@ -74,15 +74,15 @@ export class Payment {
   }
 
   /**
-   * For a press on "pay" by which the money would go out twice: WeChat has taken it already, and the server does not
-   * know yet. Answers what is to be asked for instead.
+   * Prevents a double payment: the user has paid in WeChat, but the order still looks unpaid because the server does
+   * not know yet. Returns that payment, whose result is then requested instead of paying again.
    */
   static takenFor(event: CreateOrderEvent): Payment | null {
     const taken = takenBy(event.orderPayRecordDTO?.id);
     return taken ? Payment.again(taken, event) : null;
   }
 
-  /** Whether WeChat has the money for what an order still shows as open. */
+  /** True if the order still shows a payment as open that WeChat has already reported as successful. */
   static isTaken({ orderPayRecordVO }: Pick<ShownOrder, 'orderPayRecordVO'>) {
     return !!takenBy(orderPayRecordVO?.id);
   }
@@ -94,7 +94,7 @@ export class Payment {
     return payment;
   }
 
-  /** For pages that show orders: what the user reads there is no news any more. */
+  /** Called by pages that show orders: the user needs no message about a payment that they see there as paid. */
   static noteShown(orders: readonly ShownOrder[]) {
     const waiting = Global.getWaitingPayments();
     const unseen = waiting.filter(
@@ -107,7 +107,7 @@ export class Payment {
     return this.order?.id ?? 0;
   }
 
-  /** Another payment has to wait. */
+  /** While true, no other payment may start. */
   get isUnderWay() {
     if (this.step === 'atWeChat') return Date.now() < this.openedAt + SWITCH_TIME;
     return this.step !== 'over';
@@ -117,7 +117,7 @@ export class Payment {
     return this.step === 'atWeChat' && this.isOfThisUser;
   }
 
-  /** Whether an event asks for the same: the same open record, or else any order that has yet to be made. */
+  /** True if the event is for the same open payment, or if both are for an order that has not been created yet. */
   paysFor({ orderPayRecordDTO }: CreateOrderEvent) {
     return orderPayRecordDTO?.id === this.event.orderPayRecordDTO?.id;
   }
@@ -126,12 +126,12 @@ export class Payment {
     return this.step === 'asking';
   }
 
-  /** Nor is the user on her way out, when a question would go out with a dead session. */
+  /** False once another user is signed in, and during a logout, when requests would be sent with an invalid session. */
   get isOfThisUser() {
     return this.userId === Global.getUserId() && !UserViewModel.instance.loggedOut;
   }
 
-  /** Answers what the server objects to, if anything. */
+  /** Resolves with null on success, otherwise with the server's error message. */
   async createOrder(): Promise<string | null> {
     const { success, result, message } = await makeOrder(this.event);
     if (success && result) {
@@ -142,7 +142,7 @@ export class Payment {
     return message;
   }
 
-  /** Completes when the user is at WeChat; fails when she cannot get there. */
+  /** Resolves when WeChat has opened, and rejects when it cannot. */
   async openWeChat() {
     this.step = 'atWeChat';
     this.openedAt = Date.now();
@@ -170,15 +170,15 @@ export class Payment {
     if (isOpen === false) throw new Error('WeChat does not open');
   }
 
-  /** WeChat's own word is no proof, but after it nobody may say that the payment has failed. */
+  /** A success reported by WeChat is no proof, but from then on the app must not call the payment failed. */
   hearFromWeChat(isPaid: boolean) {
     if (!isPaid || !this.order || this.result) return;
-    // Who has looked into the app in between may pay after all.
+    // The user may have switched to the app and back, and paid only then: the result is needed again.
     if (this.step === 'over') this.step = 'atWeChat';
     this.remember({ takenAt: Date.now() });
   }
 
-  /** A payment that gets no answer is asked for again when its user next comes. */
+  /** Asks the server for the result. If it stays unknown, `unheard` returns the payment for a later attempt. */
   async askForResult(): Promise<PaymentOutcome> {
     this.step = 'asking';
     const params = QueryOrderPayResult.params(String(this.orderId), String(this.order?.payRecordId));
@@ -191,7 +191,7 @@ export class Payment {
           this.forget();
           return PaymentOutcome.paid;
         }
-        // A phone that has just woken up often loses its first request.
+        // Also retries after an error: a phone that has just woken up often loses its first request.
         if (attempt === ATTEMPTS) {
           if (!success || isOnItsWay(this.waiting)) break;
           this.forget();

@@ -21,7 +21,7 @@ const signIn = async (user: string) => Global.saveUserAccount(await sandbox.sign
 
 beforeAll(() => SpUtil.getInstance());
 
-test('the number of unpaid orders is that of the user who is signed in', async () => {
+test("counts the current user's unpaid orders, and ignores stale replies", async () => {
   const model = new RootViewModel();
   await signIn('anna');
   await model.getOrderNum();
@@ -45,7 +45,7 @@ test('the number of unpaid orders is that of the user who is signed in', async (
   expect(model.toBePaidOrderNum).toBe(0);
 });
 
-test('the phone rings for a call that waits, unless the user is in it or has made it', async () => {
+test('rings for a waiting call, unless the user made it or the caller has cancelled meanwhile', async () => {
   const answer = jest.spyOn(OTOCallViewModel.instance, 'take').mockReturnValue(false);
   const model = new RootViewModel();
   await signIn('anna');
@@ -76,7 +76,7 @@ test('the phone rings for a call that waits, unless the user is in it or has mad
   );
 });
 
-test('a caller who has dialled again rings with the new call, and not with the one that is over', async () => {
+test('replaces a ringing call when the caller has hung up and called again', async () => {
   jest.restoreAllMocks();
   jest.spyOn(AppImClient.instance.loginManager, 'getLoginUser').mockResolvedValue('brask_1001');
   jest.spyOn(NavigatorUtils, 'push').mockImplementation(async () => {

@@ -32,7 +32,7 @@ export enum RootTab {
   mine = 2,
 }
 
-/** As the analytics know the tabs too. */
+/** Also sent to the analytics service. */
 export const TAB_NAMES: Record<RootTab, string> = {
   [RootTab.home]: '首页',
   [RootTab.messages]: '消息',
@@ -44,7 +44,7 @@ const CALL_TYPES: Record<number, TrcImCallType> = {
   [RoomCallType.video]: TrcImCallType.video,
 };
 
-/** What the page with the three tabs shows of the whole app. */
+/** The state of the root page with its three tabs, and requests for the whole app. */
 export class RootViewModel extends ViewStateModel {
   currentIndex = RootTab.home;
   /** The number on the messages tab. */
@@ -64,7 +64,7 @@ export class RootViewModel extends ViewStateModel {
     const question = ++this.orderQuestions;
     const user = Global.getUserId();
     const { success, result } = await new QueryToBePaidOrderNumApi().start();
-    // An older answer may not know of what has been paid since.
+    // A stale reply may still count an order that has been paid since.
     if (!success || question !== this.orderQuestions || user !== Global.getUserId()) return;
     this.toBePaidOrderNum = result ?? 0;
     this.notifyListeners();
@@ -86,7 +86,7 @@ export class RootViewModel extends ViewStateModel {
     return new UserLoginRecordApi().start();
   }
 
-  /** Lets the phone ring when a call waits that came while the user was away, and ends one that is over by now. */
+  /** Rings for a call that came in while the app was in the background or offline, and ends one that is over by now. */
   async checkCalling() {
     const user = Global.getLocalUserAccount();
     const ownRoom = IMRtcManager.instance.roomId;
@@ -95,7 +95,7 @@ export class RootViewModel extends ViewStateModel {
       if (entity.actionType === AudioVideoActionType.cancelCall) withdrawn.add(entity.roomId);
     });
     const { success, result } = await new CheckCallingApi().start().finally(stopListening);
-    // The answer knows nothing of a call that has begun or ended meanwhile.
+    // The reply is stale if a call has begun or ended in the meantime.
     if (!success || ownRoom !== IMRtcManager.instance.roomId) return;
     const call = result?.roomCall;
     if (!call && ownRoom !== null) return OTOCallViewModel.instance.endStaleCall();
@@ -110,7 +110,7 @@ export class RootViewModel extends ViewStateModel {
     )
       return;
     const { roomId, callerTid, callerName, callerAvatar } = call;
-    // During an outage the caller may have given up and dialled again. Who accepted the first call would be alone in it.
+    // The caller may have hung up and called again while the phone was offline: the old call's room is empty.
     const model = OTOCallViewModel.instance;
     if (model.isBeingCalled && roomId !== ownRoom) void model.quit({ report: false });
     const signal = AudioVideoSignalingEntity.fromJson({
@@ -124,7 +124,7 @@ export class RootViewModel extends ViewStateModel {
     await ImSignalingUtils.handlerReceiveCallPage(signal);
   }
 
-  /** While it is being asked for, another call joins. */
+  /** A call during a running request shares its result. */
   getCommonConfig(): Promise<void> {
     this.config ??= this.loadCommonConfig().finally(() => (this.config = null));
     return this.config;
@@ -137,7 +137,7 @@ export class RootViewModel extends ViewStateModel {
     const { computerId, messageTemplateVersion, messageTemplateUrl, messageTemplateMd5 } = result;
     imContext.computerId = TextUtils.getIntByStr(computerId);
     const version = TextUtils.getIntByStr(messageTemplateVersion);
-    // The file that this app is offered has none of the staff's notices.
+    // Not in the staff's app: this file lacks the templates for the staff's notices.
     if (!imContext.isServiceApp && version !== null && messageTemplateUrl && messageTemplateMd5)
       await VeskIM.instance.checkTemplateVersion(version, messageTemplateUrl, messageTemplateMd5);
   }

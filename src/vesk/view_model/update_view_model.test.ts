@@ -12,12 +12,12 @@ jest.mock('expo-keep-awake');
 beforeEach(() => {
   jest.spyOn(ToastUtil, 'show').mockReturnValue();
   jest.spyOn(console, 'log').mockReturnValue();
-  // The test's browser is older than those that the app runs in.
+  // jsdom does not have `URL.canParse`.
   URL.canParse = () => true;
 });
 afterEach(() => jest.restoreAllMocks());
 
-test('the phone does not lock itself while its user only waits for a new version', async () => {
+test('keeps the screen on during a download, and no longer', async () => {
   const calls = () =>
     [activateKeepAwakeAsync, deactivateKeepAwake].map(it => jest.mocked(it).mock.calls.length);
   let breakOff = (_: Error) => {};

@@ -10,21 +10,21 @@ import { ServerUrl } from '../config/server_url';
 
 const PACKAGE = `${files.documents}/download/trv.apk`;
 
-/** Fetches a new version of the app and hands it to the system. */
+/** Downloads a new version of the app and passes it to the system's installer. */
 export class UpdateViewModel extends ViewStateModel {
   isDownloading = false;
-  /** From 0 to 1; stays at 0 when the server does not say how much there is. */
+  /** From 0 to 1; stays at 0 when the server does not send the size. */
   progress = 0;
   private reply: VeskHttpGetResponse | null = null;
 
-  /** The last one: it has been installed, or another takes its place. A phone may have no room for both. */
+  /** Deletes the last downloaded package: the phone may not have enough space for two. */
   static async dropPackage() {
-    // The second has been left by a download whose app was ended.
+    // The `.part` file remains when the app is killed during a download.
     for (const path of [PACKAGE, `${PACKAGE}.part`])
       if ((await files.size(path)) !== null) await files.delete(path).catch(LogUtil.e);
   }
 
-  /** Completes with whether the system has the package now; if not, the user knows. */
+  /** Resolves with true once the installer has the package. After a failure it shows a toast. */
   async update(url: string | null): Promise<boolean> {
     if (this.isDownloading) return false;
     this.isDownloading = true;
@@ -46,18 +46,19 @@ export class UpdateViewModel extends ViewStateModel {
   }
 
   private async download(url: string) {
-    if (!isTrusted(url)) throw new Error(`No address for a package: ${url}`);
+    if (!isTrusted(url)) throw new Error(`The package has an unsafe address: ${url}`);
     const reply = await VeskHttpFileService.get(url, {});
     this.reply = reply;
     if (this.disposed) reply.close();
     if (!isTrusted(reply.url)) throw new Error(`Redirected to an unsafe address: ${reply.url}`);
-    if (reply.statusCode !== 200) throw new Error(`The package is not there: ${reply.statusCode}`);
+    if (reply.statusCode !== 200)
+      throw new Error(`The package's download failed with status ${reply.statusCode}`);
     await UpdateViewModel.dropPackage();
     let received = 0;
     await files.write(PACKAGE, async () => {
       const bytes = await reply.read();
       received += bytes?.length ?? 0;
-      // A package comes in thousands of pieces; nobody sees less than a hundredth.
+      // A package arrives in thousands of chunks. Renders only for each full percent.
       const progress = Math.floor((received / (reply.contentLength ?? Infinity)) * 100) / 100;
       if (progress > this.progress) {
         this.progress = progress;
@@ -73,7 +74,7 @@ export class UpdateViewModel extends ViewStateModel {
   }
 }
 
-/** Nobody on the way may change a package. The sandbox has no certificate, so development builds trust it too. */
+/** Requires HTTPS, so that nobody can tamper with the package. The sandbox has none; development builds trust it. */
 function isTrusted(url: string) {
   if (!URL.canParse(url)) return false;
   const { protocol, origin } = new URL(url);

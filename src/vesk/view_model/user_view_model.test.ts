@@ -19,7 +19,7 @@ beforeAll(async () => {
 beforeEach(() => track.mockClear());
 afterEach(() => jest.useRealTimers());
 
-test('the analytics service hears who uses the app', async () => {
+test('tells the analytics service which user is signed in', async () => {
   const anna = await sandbox.signIn('anna');
   const attributes = { username_ppl: '安娜', phone_ppl: anna.phone };
   await user.userLogin(anna);
@@ -37,18 +37,21 @@ test.each([
   { chats: 'are on', isOnline: async () => true, told: 2 },
   { chats: 'are off', isOnline: async () => false, told: 0 },
   { chats: 'fail', isOnline: () => Promise.reject(new Error('down')), told: 0 },
-])('a log-out ends everything; the server hears of it when the chats $chats', async ({ isOnline, told }) => {
-  const end = jest.fn(async () => {});
-  user.chats = { isOnline, end, resume: async () => {} };
-  await user.userLogin(await sandbox.signIn('anna'));
-  await Promise.all([user.userLogout(), user.userLogout()]);
+])(
+  'logout ends the session, with $told requests to the server when the chats $chats',
+  async ({ isOnline, told }) => {
+    const end = jest.fn(async () => {});
+    user.chats = { isOnline, end, resume: async () => {} };
+    await user.userLogin(await sandbox.signIn('anna'));
+    await Promise.all([user.userLogout(), user.userLogout()]);
 
-  expect(end).toHaveBeenCalledTimes(1);
-  expect([Global.getLocalUserAccount(), VeskBase.accessToken]).toEqual([null, null]);
-  expect((await sandbox.requests('/app/oauth/')).map(it => it.status)).toEqual(Array(told).fill(200));
-});
+    expect(end).toHaveBeenCalledTimes(1);
+    expect([Global.getLocalUserAccount(), VeskBase.accessToken]).toEqual([null, null]);
+    expect((await sandbox.requests('/app/oauth/')).map(it => it.status)).toEqual(Array(told).fill(200));
+  },
+);
 
-test('a slow status arrives before the log-out ends the session', async () => {
+test('logout waits for a slow status request, which needs the session', async () => {
   user.chats = { isOnline: async () => true, end: async () => {}, resume: async () => {} };
   await user.userLogin(await sandbox.signIn('anna'));
   await sandbox.spoil({ path: '/app/oauth/*', delay: 300, times: 1 });
@@ -60,7 +63,7 @@ test('a slow status arrives before the log-out ends the session', async () => {
   ]);
 });
 
-test('servers that do not answer keep nobody signed in', async () => {
+test('logout completes even if the servers do not answer', async () => {
   user.chats = { isOnline: async () => true, end: async () => {}, resume: async () => {} };
   await user.userLogin(await sandbox.signIn('anna'));
   jest.useFakeTimers();

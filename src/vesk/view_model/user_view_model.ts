@@ -17,12 +17,12 @@ export enum OnlineStatus {
   loggedOut = 2,
 }
 
-/** The user's time with the message service. */
+/** The user's session with the message service. */
 interface ChatSession {
   isOnline(): Promise<boolean>;
-  /** Begins it again after it has been lost. */
+  /** Starts the session again after it has been lost. */
   resume(): Promise<void>;
-  /** Ends the user's call, if she is in one. */
+  /** Ends the user's current call, if any. */
   hangUp?(): Promise<void>;
   /** Does nothing when there is none. */
   end(): Promise<void>;
@@ -32,7 +32,7 @@ const MALE = 1;
 const SERVER_TIMEOUT = 4000;
 const CHATS_TIMEOUT = 1000;
 
-/** The servers get some time, but they cannot keep the user signed in. */
+/** Waits for a few seconds at most, and ignores errors: a server that does not answer must not prevent the logout. */
 const briefly = (call: Promise<unknown>) => within(SERVER_TIMEOUT, call).catch(error => LogUtil.e(error));
 
 /** The signed-in user, for the whole app. */
@@ -41,14 +41,14 @@ export class UserViewModel extends ViewStateModel {
 
   loggedOut = false;
   onlineStatus = OnlineStatus.unknown;
-  /** Brought along by the message module, which the first page does without. */
+  /** Set by the message module, which is loaded after the first page. */
   chats: ChatSession | null = null;
-  /** The log-out that runs now; whoever signs in waits for it. */
+  /** The running logout. A login has to wait for it. */
   loggingOut: Promise<void> | null = null;
 
-  /** Stores a user who has just signed in. Without room for that she is not, and reads why. */
+  /** Stores a user who has just signed in. If the storage is full, the login fails and a toast tells why. */
   async userLogin(user: LoginEntity): Promise<boolean> {
-    // The log-out of the last one may still have something to undo on this device.
+    // The previous user's logout may still be deleting their data.
     await this.loggingOut;
     if (!(await Global.saveUserAccount(user))) {
       await Global.saveUserAccount(null);
@@ -68,21 +68,21 @@ export class UserViewModel extends ViewStateModel {
     return true;
   }
 
-  /** Never fails. While a log-out runs, another call joins it. */
+  /** Never rejects. Calls during a running logout share it. */
   userLogout(): Promise<void> {
     this.loggingOut ??= this.logOut().finally(() => (this.loggingOut = null));
     return this.loggingOut;
   }
 
   private async logOut() {
-    // A visitor's would meet whoever signs in next, should the app end before it is done.
+    // Not without a user: if the app is killed now, the flag would log out the next user who signs in.
     if (Global.isLoginUserAccount()) void Global.setLeaving();
     this.updateUserLoginStatus(true);
     void VeskEventTracker.cleanLoginUserId();
     if (this.chats?.hangUp) await briefly(this.chats.hangUp());
     const isOnline = Global.isLoginUserAccount() && (await this.isOnline());
     if (isOnline) {
-      // One after the other: the log-out ends the session that the status needs.
+      // In this order: the status request needs the session, which the logout request ends.
       await briefly(this.putUserStatus(OnlineStatus.loggedOut));
       await briefly(new ZtLoginOutApi().start());
     }
@@ -96,12 +96,12 @@ export class UserViewModel extends ViewStateModel {
     return within(CHATS_TIMEOUT, this.chats.isOnline()).catch(() => false);
   }
 
-  /** Takes a refreshed record of the same user. */
+  /** Stores an updated record of the same user. */
   updateUserEntity(user: LoginEntity) {
     void Global.saveUserAccount(user);
     this.notifyListeners();
     const { id, name, phone, sex } = user;
-    // Numbers stay numbers here, unlike after a sign-in; the reports count on it.
+    // The analytics reports expect numbers here, unlike in `userLogin`.
     void VeskEventTracker.setLoginUserAttributes({
       username_ppl: name,
       userid_ppl: id,
@@ -111,12 +111,12 @@ export class UserViewModel extends ViewStateModel {
   }
 
   updateUserLoginStatus(loggedOut: boolean) {
-    // While the log-out runs, the user is still stored; a page that opens then takes her for signed in.
+    // Stays true during a logout: the user is still stored then, and new pages would treat them as signed in.
     this.loggedOut = loggedOut || this.loggingOut !== null;
     this.notifyListeners();
   }
 
-  /** Somebody uses the app, and is not about to leave. */
+  /** False already while a logout is running. */
   get isSignedIn() {
     return !this.loggedOut && Global.isLoginUserAccount();
   }

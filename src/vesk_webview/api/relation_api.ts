@@ -1,7 +1,7 @@
 import { CasePanoramaEntity } from '../entity/case_panorama_entity';
 import { BaseApi } from './base_api';
 
-/** Asks for all the products of a case at once. */
+/** The parameters for all products of a case, on a single page. */
 export const goodsOfCase = (relationId: number | null) => ({
   relationId,
   relationType: 1,

@@ -11,11 +11,11 @@ import { callWithJson, callWithText } from './calls';
 
 interface Answer {
   script: string;
-  /** The answer holds the session: only pages of the platform's own hosts get it. */
+  /** Contains the session or personal data, so only pages of the platform's own hosts get it. */
   secret?: boolean;
 }
 
-/** What an event of the app means for the pages that are open. */
+/** The script that passes an event on to the open web pages. Null for events that do not concern them. */
 export function answerOf(event: object): Answer | null {
   if (event instanceof SelectSkuEvent)
     return { script: callWithJson('_APP_EVENT_selectSkuInfo', event.toJson()) };

@@ -21,7 +21,7 @@ import { CHANNELS, REQUESTS } from './requests';
 
 const OWN = { isOwn: true };
 
-test('every channel has one name', () => {
+test('has 36 channels, without duplicates', () => {
   expect(new Set(CHANNELS).size).toBe(36);
 });
 
@@ -43,7 +43,7 @@ test.each<[string, string, object | null]>([
   ['openDefaultBrowser', '{"url":"https://example.com/"}', new DeviceAppEvent('https://example.com/')],
   ['openDefaultBrowser', '{"url":"about:blank"}', null],
   ['openDefaultBrowser', '{"url":"javascript:alert(1)//http"}', null],
-])('%s %s', (channel, message, event) => {
+])('%s with the message %s gives the event %p', (channel, message, event) => {
   const made = REQUESTS[`_APP_ACTION_${channel}`]!(message, OWN);
   expect(made).toEqual(event);
   expect(made?.constructor).toBe(event?.constructor);
@@ -56,27 +56,30 @@ test.each([
   ['openImages', '{"image_index":0}'],
   ['openImages', '{"images":[1]}'],
   ['openPage', '{"webUrl":"a.html","token":"yes"}'],
-])('%s refuses %s', (channel, message) => {
+])('%s rejects the malformed message %s', (channel, message) => {
   expect(() => REQUESTS[`_APP_ACTION_${channel}`]!(message, OWN)).toThrow();
 });
 
-test.each(['openSingleChat', 'openChatCustomerService'])('%s takes a text from own pages only', channel => {
-  const read = (isOwn: boolean) => REQUESTS[`_APP_ACTION_${channel}`]!('{"textData":"我同意"}', { isOwn });
-  expect([read(true), read(false)]).toMatchObject([{ textData: '我同意' }, { textData: '' }]);
-});
+test.each(['openSingleChat', 'openChatCustomerService'])(
+  "%s sends a first message only for the platform's pages",
+  channel => {
+    const read = (isOwn: boolean) => REQUESTS[`_APP_ACTION_${channel}`]!('{"textData":"我同意"}', { isOwn });
+    expect([read(true), read(false)]).toMatchObject([{ textData: '我同意' }, { textData: '' }]);
+  },
+);
 
 test.each([
   ['getNewToken', 's3cret'],
   ['getNewToken', '"s3cret"'],
   ['getNewToken', '{"token":s3cret}'],
   ['openPage', '{"token":"s3cret"}'],
-])('the refusal of %s %s quotes nothing', (channel, message) => {
+])('the error for %s with %s does not quote the message', (channel, message) => {
   const read = () => REQUESTS[`_APP_ACTION_${channel}`]!(message, OWN);
   expect(read).toThrow();
   expect(read).not.toThrow(/s3cret/);
 });
 
-/** What the page's function receives. */
+/** The name of the called function in the web page, its argument, and whether the call is secret. */
 function received(event: object) {
   const calls: unknown[] = [];
   const { script, secret = false } = answerOf(event)!;
@@ -98,14 +101,14 @@ test.each<[object, unknown[]]>([
     new SelectSkuEvent(3, '红', '89.00', ''),
     ['_APP_EVENT_selectSkuInfo', { skuId: 3, skuTextContent: '红', price: '89.00', mouldFile: '' }, false],
   ],
-])('the page hears %p', (event, expected) => {
+])('passes %p on to the web page', (event, expected) => {
   expect(received(event)).toEqual(expected);
 });
 
-test('events of other parts of the app stay in the app', () => {
+test('does not pass other events on to web pages', () => {
   expect(answerOf(new BackEvent())).toBeNull();
 });
 
-test('numbers keep their point', () => {
+test('writes whole numbers with a decimal point', () => {
   expect([24, 34.666666666666664, 0].map(realText)).toEqual(['24.0', '34.666666666666664', '0.0']);
 });

@@ -1,6 +1,6 @@
 /**
- * Reads the JSON object that a web page has sent. A wrong type throws; the message is then dropped. The errors go
- * to the log and quote nothing of it, since it may hold the session.
+ * Reads the JSON object in a web page's message. Throws for a wrong type, and the message is then dropped. The errors
+ * are logged, so they must not quote the message: it may contain the session.
  */
 export class Payload {
   readonly json: Record<string, unknown>;
@@ -28,7 +28,7 @@ export class Payload {
     return this.read(key, absent, value => typeof value === 'boolean');
   }
 
-  /** Any value as a text: pages send ids and phone numbers either way. */
+  /** Any value as a string: pages send ids and phone numbers as strings or as numbers. */
   asText(key: string): string {
     const value = this.json[key] ?? '';
     return typeof value === 'object' ? JSON.stringify(value) : String(value);
@@ -49,7 +49,7 @@ export class Payload {
   }
 }
 
-/** The parser's own error would quote the text. */
+/** Null for invalid JSON. The error of `JSON.parse` would quote the message. */
 function parse(message: string): unknown {
   try {
     return JSON.parse(message);

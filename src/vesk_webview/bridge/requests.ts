@@ -35,10 +35,10 @@ interface Sender {
   isOwn: boolean;
 }
 
-/** A chat sends this text in the user's name as soon as it opens, so foreign pages get no say in it. */
+/** The chat sends this text in the user's name as soon as it opens, so it is ignored from foreign pages. */
 const firstMessage = (payload: Payload, { isOwn }: Sender) => (isOwn ? payload.text('textData', '') : '');
 
-/** The channels whose messages become events of the app, and how. An answer of null fires nothing. */
+/** Converts a channel's messages to events of the app. Null fires no event. */
 export const REQUESTS: Record<string, (message: string, sender: Sender) => object | null> = {
   _APP_ACTION_sendProductInformation: it => new GetProductInformationEvent(new Payload(it).json),
   _APP_ACTION_sendProductSku: it => new Payload(it) && new GetProductSkuIdEvent(),
@@ -103,14 +103,14 @@ export const REQUESTS: Record<string, (message: string, sender: Sender) => objec
   },
 };
 
-/** What costs money or stores something: only the platform's own pages may ask for it. */
+/** Requests that cost money or store something. Only the platform's own pages may send them. */
 export const OWN_PAGES_ONLY: ReadonlySet<string> = new Set([
   '_APP_ACTION_pay',
   '_APP_ACTION_sendProductInformation',
   '_APP_ACTION_openFile',
 ]);
 
-/** What opens a page, a sheet or another app. */
+/** Requests that open a page, a sheet or another app. */
 export const OPENERS: ReadonlySet<string> = new Set([
   '_APP_ACTION_openPage',
   '_APP_ACTION_openGoodsDetailNoAppBar',
@@ -129,7 +129,7 @@ export const OPENERS: ReadonlySet<string> = new Set([
   '_APP_ACTION_pay',
 ]);
 
-/** The channels that the web page itself serves. */
+/** The channels that `VeskWebPage` handles itself, without an event. */
 const PAGE_CHANNELS = [
   'SubmitSuccess',
   '_APP_ACTION_setTopBarColor',

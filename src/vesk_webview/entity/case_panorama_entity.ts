@@ -17,5 +17,5 @@ export class VideoMerchandise extends record({
   convertedPrice: text,
 }) {}
 
-/** A page of them. */
+/** One page of linked products. */
 export class CasePanoramaEntity extends record(paged(() => VideoMerchandise)) {}

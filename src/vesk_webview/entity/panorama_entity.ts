@@ -1,6 +1,6 @@
 import { bool, type Field, int, list, one, optional, record, text } from '@/vesk_base/entity/record';
 
-/** A key that never has a value. */
+/** A field that is always null. */
 const nothing: Field<null> = {
   read(value) {
     throw new TypeError(`${JSON.stringify(value)} is not null`);
@@ -103,7 +103,7 @@ class HotspotList extends record({
   text,
 }) {}
 
-/** A product that stands in the panorama. */
+/** A product that is shown in the panorama. */
 class GoodsList extends record({
   id: int,
   panoId: int,
@@ -145,12 +145,12 @@ export class Data extends record({
   mapThumbnailUrl: text,
   musicUrl: text,
 }) {
-  /** A scene names its picture by a whole address, or by a file in the panorama's folder. */
+  /** `pictureUrl` is either a complete URL or the name of a file in the panorama's folder. */
   getImageUrl({ pictureUrl }: SceneList) {
     if (!pictureUrl || pictureUrl.includes('http')) return pictureUrl;
     return `${this.panoUrl ?? ''}${this.baseInfo?.preFileName ?? ''}/${pictureUrl}-fthu`;
   }
 }
 
-/** The message in which a panorama's page describes itself. */
+/** The message with which a panorama's web page sends its data to the app. */
 export class PanoramaEntity extends record({ type: text, data: optional(one(() => Data)), message: text }) {}

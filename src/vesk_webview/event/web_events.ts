@@ -1,6 +1,6 @@
 /**
- * What web pages ask of the app, and what the app answers, as events of the application event bus. The web
- * module fires the requests; whoever owns the feature reacts.
+ * The requests of web pages and the app's replies, as events of the application event bus. The web module fires the
+ * requests; the part of the app that owns the feature handles them.
  */
 
 type Json = Record<string, unknown>;
@@ -124,7 +124,7 @@ export class H5TokenExpiredEvent {
   constructor(readonly token: string) {}
 }
 
-// Answers for all open web pages of the platform's own hosts.
+// Replies, which go to all open web pages of the platform's own hosts.
 
 export class LoginNewTokenEvent {
   constructor(readonly token: string) {}
@@ -142,7 +142,7 @@ export class SendUserInfoEvent {
   constructor(readonly userInfo: Json) {}
 }
 
-// News for all open web pages.
+// Notifications, which go to all open web pages.
 
 export class SelectSkuEvent {
   constructor(
@@ -161,7 +161,7 @@ export class SelectSkuEvent {
 /** The sheet that a page had asked for has closed. */
 export class DismissMantleEvent {}
 
-/** The numbers of a case have changed: its comments, or its likes and collections. */
+/** The number of a case's comments, likes or collections has changed. */
 export class FreshCommentCountEvent {
   readonly commentCount: number | null;
   readonly isLike: boolean | null;

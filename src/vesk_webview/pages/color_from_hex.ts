@@ -1,4 +1,4 @@
-/** What stands for colours that pages write in any other way than with six digits. */
+/** Used for colours that are not written with six hex digits. */
 const FALLBACK = '#103580';
 
 export function colorFromHex(text: string): string {

@@ -32,15 +32,15 @@ import { PanoramaViewModel } from './panorama/panorama_view_model';
 import { isWebAddress, WebPageViewModel, withoutToken } from './web_page_view_model';
 import { WebErrorView, WebLoadingView, WebProgressBar, WebTopBar, WebWayBack } from './web_page_views';
 
-/** How long the thanks for a questionnaire stand before the page closes. */
+/** Milliseconds between the submission of a questionnaire and the closing of its page. */
 const THANKS_TIME = 1000;
 
-/** A page with this in its address only leads on; who comes back to it wants to leave. */
+/** In the URL of pages that only redirect. Going back to one would redirect again, so the app's page closes instead. */
 const REDIRECT = '/static/redirect';
 
 interface Props {
   webConfig: VeskWebViewConfig;
-  /** It lies under the title bar of another page, and brings no bar or back button of its own. */
+  /** Shown inside another page, below its title bar, so without a title bar or a back button of its own. */
   isEmbedded?: boolean;
 }
 
@@ -57,10 +57,10 @@ export class VeskWebPage extends BaseState<Props> {
     : null;
   private keyboardHeight = 0;
   private backPressedBefore = false;
-  /** What sounds in it rests: the page is covered, somebody talks, or the user looks at another app. */
+  /** The web page's sounds are paused: it is covered, a call is running, or the app is in the background. */
   private isResting = false;
   private thanks?: ReturnType<typeof setTimeout>;
-  /** The page that shows once this one has closed: a web page may close itself and then open the next one. */
+  /** The page below, once this one has closed: a web page may close itself and then ask for the next page. */
   private revealed?: AppRoute;
 
   override initState() {
@@ -72,11 +72,11 @@ export class VeskWebPage extends BaseState<Props> {
 
   override didChangeAppLifecycleState() {
     this.followHearing();
-    // Timers stand still behind other apps, and the phone may end this one there.
+    // Closes now: timers stop in the background, where the system may also kill the app.
     if (this.thanks && appLife.state === 'paused') this.close();
   }
 
-  /** Phones close the keyboard for the app's own fields only; a field in the page has to let go by itself. */
+  /** Also takes the focus from the web page's field: phones only close the keyboard for the app's own fields. */
   override closeKeyboard() {
     super.closeKeyboard();
     this.host.current?.run('document.activeElement&&document.activeElement.blur();');
@@ -112,13 +112,13 @@ export class VeskWebPage extends BaseState<Props> {
     const isOwn = webModule().ownOrigins.includes(origin);
     if (OWN_PAGES_ONLY.has(channel) && !isOwn)
       return LogUtil.e(`VeskWebPage: ${origin} may not call ${channel}`);
-    // A page that asks in a loop would open hundreds.
+    // Only the visible page may open something, or a page that asks in a loop would open hundreds of pages.
     if (OPENERS.has(channel) && this.isHidden) return;
     try {
       const request = REQUESTS[channel];
       if (!request) return this.serve[channel as PageChannel]?.(text);
       const event = request(text, { isOwn });
-      // Pages may ask twice, or late: only they themselves go.
+      // Closes this page only, never the one on top: web pages may ask twice, or too late.
       if (event instanceof BackEvent) this.close();
       if (event) VeskApplication.eventBus.fire(event);
     } catch (error) {
@@ -135,7 +135,7 @@ export class VeskWebPage extends BaseState<Props> {
     SubmitSuccess: message => {
       const answerId = new Payload(message).int('answerId');
       ToastUtil.showPositiveToast('调查问券提交成功');
-      // Who reads that may go back at once, and the platform would never hear whose answers these are.
+      // Sets the result now: if the user goes back before the page closes by itself, the answers would get lost.
       if (this.route && answerId !== null) this.route.outcome = String(answerId);
       this.thanks ??= setTimeout(() => {
         if (this.route === VeskApplication.routeObserver.belowCalls.at(-1)) this.close();
@@ -151,7 +151,7 @@ export class VeskWebPage extends BaseState<Props> {
       const toasts = [ToastUtil.show, ToastUtil.showPositiveToast, ToastUtil.showNegativeToast];
       toasts[payload.int('type', 0)]?.(payload.text('text', ''));
     },
-    _APP_ACTION_panoEvent: message => this.panorama?.hear(message),
+    _APP_ACTION_panoEvent: message => this.panorama?.onMessage(message),
     _APP_ACTION_closeKeyboard: () => this.closeKeyboard(),
   };
 
@@ -176,14 +176,14 @@ export class VeskWebPage extends BaseState<Props> {
     this.host.current?.run(callWithText(name, realText(height)));
   }
 
-  /** Pages hear when the keyboard opens and closes, not of its changes in between. */
+  /** Web pages are told only when the keyboard opens or closes, not when its height changes in between. */
   private reportKeyboard(height: number) {
     if (height > 0 === this.keyboardHeight > 0) return;
     this.keyboardHeight = height;
     this.sendHeight('_App_ACTION_getKeyboardHeight', height);
   }
 
-  // Back and forth.
+  // Navigation.
 
   private readonly onPageStarted = (url: string) => {
     LogUtil.v(`当前加载开始网页为:${withoutToken(url)}`);
@@ -197,7 +197,7 @@ export class VeskWebPage extends BaseState<Props> {
     this.model.pageFinished({ isForeign });
   };
 
-  /** One step back in the page's own history; true when there is none and the page may be left. */
+  /** Goes back in the web page's history. True when there is none, so that the app's page may close. */
   private readonly backPressed = (): boolean => {
     this.backPressedBefore = true;
     const host = this.host.current;
@@ -215,7 +215,7 @@ export class VeskWebPage extends BaseState<Props> {
     if (this.backPressed()) this.close();
   };
 
-  /** Whatever page has led to the shop, it never keeps the session of an earlier user. */
+  /** Always sets the shop's cookie, if only to "": any page may link to the shop, which may still have an old one. */
   private get cookies() {
     const { domain, token = '' } = this.props.webConfig;
     const { apiUrl, shop } = webModule();
@@ -241,8 +241,8 @@ export class VeskWebPage extends BaseState<Props> {
       <ProviderWidget
         model={model}
         builder={() => (
-          // Pages without a title bar bring a way back of their own, which a bad network may keep from working. An iPhone's
-          // web view takes the swipe itself while it has a history.
+          // On iOS a swipe closes the page, since the web page's own back button may fail on a bad network. While the
+          // web view has a history, it handles the swipe itself.
           <BackGuard onWillPop={this.backPressed} letsSwipe={!model.canGoBack && !this.panorama}>
             <View style={styles.page}>
               {statusBar && !isEmbedded ? (

@@ -12,7 +12,7 @@ function modelWith(payHost = 'pay.example.com') {
   return { host, model: new WebPageViewModel('标题', () => host as never, referrer) };
 }
 
-test('only web pages load; payment apps open beside the app', () => {
+test('loads only web pages, and opens payment apps outside of the app', () => {
   const open = jest.spyOn(launcher, 'open').mockResolvedValue();
   const { model } = modelWith();
   const asked = [
@@ -26,7 +26,7 @@ test('only web pages load; payment apps open beside the app', () => {
   expect(open.mock.calls).toEqual([['weixin://pay']]);
 });
 
-test('a payment page is loaded once more with the merchant as its referrer', () => {
+test('loads a payment page again with the merchant as its referrer', () => {
   const { host, model } = modelWith();
   expect(model.shouldLoad(PAYMENT)).toBe(false);
   expect(host.load).toHaveBeenCalledWith(PAYMENT, { Referer: 'https://shop.example.com/' });
@@ -41,19 +41,19 @@ test.each([
   ['https://other.example.com/?pay.example.com', true],
   ['https://pay.example.com.other.example.com/', true],
   ['https://pay.example.com@other.example.com/', true],
-])('%s is no payment page', (url, loads) => {
+])('does not treat %s as a payment page', (url, loads) => {
   const { host, model } = modelWith();
   expect(model.shouldLoad(url)).toBe(loads);
   expect(host.load).not.toHaveBeenCalled();
 });
 
-test('without a payment host no page counts as a payment', () => {
+test('treats no page as a payment page when no payment host is set', () => {
   const { host, model } = modelWith('');
   expect(model.shouldLoad(PAYMENT)).toBe(true);
   expect(host.load).not.toHaveBeenCalled();
 });
 
-test('an address or nothing is no title', () => {
+test('keeps its title when the web page reports an address or an empty title', () => {
   const { model } = modelWith();
   for (const title of ['', '""', 'https://a.example.com/']) model.setTitle(title);
   expect(model.title).toBe('标题');
@@ -61,7 +61,7 @@ test('an address or nothing is no title', () => {
   expect(model.title).toBe('新房');
 });
 
-test('the page is busy until most of it is there, and again only after a failure', () => {
+test('shows the loading view until the page is loaded to 75 %, and again only for a retry', () => {
   const { host, model } = modelWith();
   const busyAt = (progress: number) => {
     model.updateProgress(progress);
@@ -74,7 +74,7 @@ test('the page is busy until most of it is there, and again only after a failure
   expect([0.1, 0.76].map(busyAt)).toEqual([true, false]);
 });
 
-test('the way to the page before is there long before the last picture, and drawn at once', () => {
+test('notices a new history entry while the page is still loading, and renders once', () => {
   const { host, model } = modelWith();
   const draws = () => model.refreshCount;
   model.followHistory();
@@ -85,7 +85,7 @@ test('the way to the page before is there long before the last picture, and draw
   expect([model.canGoBack, draws() - before]).toEqual([true, 1]);
 });
 
-test('the app offers a way back as long as the page cannot', () => {
+test('shows a back button while the page loads, after an error and on foreign pages', () => {
   const { model } = modelWith();
   const offers = [
     () => model.updateProgress(0.5),
@@ -108,11 +108,11 @@ test.each([
   ['a/index.html?id=1#/detail', 'a/index.html?id=1&native=true#/detail'],
   ['a/index.html#/detail?id=1', 'a/index.html?native=true#/detail?id=1'],
   ['a/index.html#a#b', 'a/index.html#a?native=true#b'],
-])('%s is marked', (url, marked) => {
+])('marks the address %s as opened in the app', (url, marked) => {
   expect(withMarker(url)).toBe(marked);
 });
 
-test('the session never reaches the log', () => {
+test('masks the session in an address for the log', () => {
   expect(withoutToken('https://a/b?x=1&token=secret&y=2#token=secret')).toBe(
     'https://a/b?x=1&token=***&y=2#token=***',
   );
@@ -125,6 +125,6 @@ test.each([
   ['', '#103580'],
   ['12345G', '#103580'],
   ['FF1E90FF', '#103580'],
-])('the colour %s is %s', (text, color) => {
+])('reads the colour "%s" as %s', (text, color) => {
   expect(colorFromHex(text)).toBe(color);
 });

@@ -4,7 +4,7 @@ import type { WebError, WebHostHandle } from '@/platform/web/web_host_types';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
-/** From this share on a page has enough to show. */
+/** Above this progress the loading view disappears. */
 const MOSTLY_LOADED = 0.75;
 
 const PAYMENT_APPS = /^(weixin|alipays?):\/\//;
@@ -14,17 +14,17 @@ interface PayReferrer {
   referrer: string;
 }
 
-/** What a web page shows around its content, and where it may go. */
+/** A web page's title, progress and errors, and the rules for which addresses it may load. */
 export class WebPageViewModel extends ViewStateModel {
   title: string;
   isLoading = true;
-  /** It is asked for again. Until it begins, Android's own words on the failure are hidden. */
+  /** A retry has been started. Until the page loads, the loading view hides Android's own error page. */
   isRetrying = false;
   progress = 0;
   hasNoNet = false;
-  /** The page has failed in a way that the web view itself shows, if at all. */
+  /** The last load has failed. If the network was not the cause, only the web view itself shows an error, if any. */
   hasFailed = false;
-  /** Another host's page, which knows nothing of the app. */
+  /** A page of another host, which has no back button for the app. */
   isForeign = false;
   canGoBack = false;
   barColor = AppColors.white;
@@ -40,7 +40,7 @@ export class WebPageViewModel extends ViewStateModel {
     this.title = title;
   }
 
-  /** Only web pages show inside; payment apps open beside the app, everything else is dropped. */
+  /** Allows only web pages. Payment apps are opened outside of the app, other addresses are ignored. */
   shouldLoad(url: string): boolean {
     if (PAYMENT_APPS.test(url)) {
       launcher.open(url).catch(error => LogUtil.v(error));
@@ -51,12 +51,13 @@ export class WebPageViewModel extends ViewStateModel {
     const { payReferrer } = this;
     const isPayment = !!payReferrer && [address.host, address.hostname].includes(payReferrer.host);
     if (!isPayment || this.payUrls.has(url)) return true;
+    // Loads the page again with the referrer that it requires.
     this.payUrls.add(url);
     this.host()?.load(url, { Referer: payReferrer.referrer });
     return false;
   }
 
-  /** Whether the page that shows cannot offer a way back itself. */
+  /** True while the web page has no working back button of its own. */
   get needsWayBack() {
     return this.isLoading || this.hasFailed || this.isForeign;
   }
@@ -73,7 +74,7 @@ export class WebPageViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Pages without a title report their address; that is none. */
+  /** Ignores addresses, which the web view reports for pages without a title. */
   setTitle(title: string) {
     const bare = title.replaceAll('"', '');
     if (!bare || bare.includes('http') || bare === this.title) return;
@@ -81,14 +82,14 @@ export class WebPageViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Only the views that show the progress are drawn anew. */
+  /** Renders only the views that show the progress. */
   updateProgress(progress: number) {
     if (progress > MOSTLY_LOADED) this.isLoading = false;
     this.progress = progress;
     this.notifyListeners({ refreshVM: false });
   }
 
-  /** A page that has failed keeps the way back that it had. */
+  /** Updates `canGoBack`, but keeps it after an error. */
   followHistory() {
     const canGoBack = this.host()?.canGoBack() ?? false;
     if (this.hasFailed || canGoBack === this.canGoBack) return;
@@ -128,5 +129,5 @@ function parseWebAddress(url: string): URL | null {
   }
 }
 
-/** Hides the session in an address before it is logged. */
+/** Masks the session in an address for the log. */
 export const withoutToken = (url: string) => url.replace(/([?&#]token=)[^&#]*/gi, '$1***');

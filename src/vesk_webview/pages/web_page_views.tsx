@@ -58,7 +58,7 @@ const BarButton = (props: { icon: string; label: string; onPress: () => void }) 
   />
 );
 
-/** For pages without a title bar of the app: a way back while they have none of their own. */
+/** A back button for pages without the app's title bar, shown while the web page has none of its own. */
 export function WebWayBack({ model, onBack, under = 0 }: BarProps & { under?: number }) {
   const isNeeded = useSelector(model, it => it.needsWayBack);
   if (!isNeeded) return null;
@@ -69,7 +69,7 @@ export function WebWayBack({ model, onBack, under = 0 }: BarProps & { under?: nu
   );
 }
 
-/** Stands over the page until most of it is there: once, and again after a failure. */
+/** Covers the page until most of it is loaded; appears again only for a retry. */
 export function WebLoadingView({ model }: { model: WebPageViewModel }) {
   const isLoading = useSelector(model, it => it.isLoading);
   const isRetrying = useSelector(model, it => it.isRetrying);

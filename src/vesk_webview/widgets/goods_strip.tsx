@@ -13,7 +13,7 @@ import type { VideoMerchandise } from '../entity/case_panorama_entity';
 interface Props {
   goods: VideoMerchandise[];
   onTap: (goodsId: number) => void;
-  /** How a name is written; as it is when left out. */
+  /** Shortens a product's name. By default the full name is shown. */
   shorten?: (name: string) => string;
   nameColor?: string;
   style?: StyleProp<ViewStyle>;

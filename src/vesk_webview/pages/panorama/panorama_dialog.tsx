@@ -14,7 +14,7 @@ import { R } from '../../res/r';
 
 interface Props {
   panoramaEntity: PanoramaEntity | null;
-  /** The scene that shows. */
+  /** The id of the current scene. */
   panoId: number;
   onSceneSelected: (sceneId: number | null) => void;
 }
@@ -22,7 +22,7 @@ interface Props {
 export const showPanoramaDialog = (props: Props) =>
   showModalBottomSheet(close => <PanoramaDialog {...props} close={() => close()} />);
 
-/** The rooms of a panorama, to choose from. */
+/** Lets the user choose a room of the panorama. */
 function PanoramaDialog({ panoramaEntity, panoId, onSceneSelected, close }: Props & { close: () => void }) {
   const { bottom } = useSafeAreaInsets();
   const data = panoramaEntity?.data;

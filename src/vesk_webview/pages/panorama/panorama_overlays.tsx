@@ -19,7 +19,7 @@ interface Props {
 const icon = (name: string, width: number, height = width) =>
   ImageUtil.loadAssetImage(name, { width: w(width), height: w(height), package: 'vesk_webview' });
 
-/** The app's controls over a panorama. Between them, touches reach the page. */
+/** The app's controls over a panorama. Touches beside them reach the web page. */
 export function PanoramaOverlays({ model, onBack }: Props & { onBack: () => void }) {
   const { top, bottom } = useSafeAreaInsets();
   return (

@@ -22,13 +22,13 @@ function open({ showComment = false } = {}) {
   const config = { url: '', appBar: true, statusBar: false, caseId: 7, textNum: 3, showComment };
   const model = new PanoramaViewModel(config, run);
   void model.initData();
-  const say = (type: unknown, data: unknown) => model.hear(JSON.stringify({ type, data }));
+  const say = (type: unknown, data: unknown) => model.onMessage(JSON.stringify({ type, data }));
   say('pano-data', { sceneList });
   say('scene-loaded', 1);
   return { model, run, say };
 }
 
-test('the scene changes when the page says so', () => {
+test('changes the scene only once the web page confirms it', () => {
   const { model, run, say } = open();
   model.changeScene(null);
   model.changeScene(2);
@@ -43,13 +43,13 @@ test.each([
   ['pano-data', { sceneList: [{ id: 3.5 }] }],
   ['pano-data', { homeThumb: 'x' }],
   [1, null],
-])('the message %j with %j is refused and changes nothing', (type, data) => {
+])('rejects the malformed message %j with %j, and changes nothing', (type, data) => {
   const { model, say } = open();
   expect(() => say(type, data)).toThrow();
   expect(model.sceneTitle).toBe('客厅');
 });
 
-test('comments come out with the own count, and not after the page has gone', async () => {
+test('opens the comments with the latest count of its own case, unless the page has closed', async () => {
   open({ showComment: true }).model.dispose();
   open({ showComment: true });
   VeskApplication.eventBus.fire(new FreshCommentCountEvent({ caseId: 7, commentCount: 4 }));
@@ -61,7 +61,7 @@ test('comments come out with the own count, and not after the page has gone', as
 test.each([
   ['https://pictures/a.jpg', 'https://pictures/a.jpg'],
   ['a.jpg', 'https://pano/home/a.jpg-fthu'],
-])('the picture %s of a scene lies at %s', (pictureUrl, address) => {
+])("resolves a scene's picture %s to %s", (pictureUrl, address) => {
   const data = Data.fromJson({ panoUrl: 'https://pano/', baseInfo: { preFileName: 'home' } });
   expect(data.getImageUrl(SceneList.fromJson({ pictureUrl }))).toBe(address);
 });

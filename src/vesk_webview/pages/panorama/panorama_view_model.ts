@@ -11,9 +11,9 @@ import { webModule } from '../../web_module';
 
 const COMMENTS_DELAY = 400;
 
-/** What the app knows of the panorama that a web page shows. */
+/** The state of the app's controls over a panorama, which itself is a web page. */
 export class PanoramaViewModel extends ViewStateModel {
-  /** None until the page has described itself. */
+  /** Null until the web page has sent its data. */
   panoramaEntity: PanoramaEntity | null = null;
   currentSceneId = 0;
   goods: VideoMerchandise[] = [];
@@ -49,12 +49,12 @@ export class PanoramaViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Takes a message of the page. One that cannot be read throws, and changes nothing. */
-  hear(message: string) {
+  /** Handles a message of the web page. Throws for a malformed one, and changes nothing. */
+  onMessage(message: string) {
     const payload = new Payload(message);
     const type = payload.text('type', '');
     if (type === 'pano-data') {
-      // The controls come with the first scene.
+      // Renders nothing yet: the controls appear with the first scene.
       this.panoramaEntity = PanoramaEntity.fromJson(payload.json);
       if (this.config.showComment) this.showCommentsSoon();
     } else if (type === 'scene-loaded') {
@@ -63,7 +63,7 @@ export class PanoramaViewModel extends ViewStateModel {
     }
   }
 
-  /** The scene counts as changed when the page says so. */
+  /** Asks the web page for another scene. `currentSceneId` changes once the page confirms it. */
   changeScene(sceneId: number | null) {
     if (sceneId === null) return;
     this.run(callWithJson('_APP_EVENT_panoAction', { type: 'request-change-scene', data: sceneId }));
