@@ -1,3 +1,4 @@
+import type { AskOptions } from '../api/ask';
 import { ViewStateModel } from './view_state_model';
 
 /** Loads a list page by page. */
@@ -10,7 +11,7 @@ export abstract class ListViewStateModel<T> extends ViewStateModel {
   }
 
   /** Loads one page, counted from 1. Returns an empty one if the server has no more rows, and throws on a failure. */
-  protected abstract loadData(options: { pageNum: number }): Promise<T[]>;
+  protected abstract loadData(options: { pageNum: number } & AskOptions): Promise<T[]>;
 
   /** Called with each loaded page that has rows. */
   protected onCompleted(_page: T[]) {}

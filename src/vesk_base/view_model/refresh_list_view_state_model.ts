@@ -1,3 +1,4 @@
+import type { AskOptions } from '../api/ask';
 import { joinPages, withoutDoubles } from '../utils/join_pages';
 import { ListViewStateModel } from './list_view_state_model';
 import { RefreshController } from './refresh_controller';
@@ -8,9 +9,6 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
 
   /** Number of the last loaded page; set before `hasMore` and `onCompleted` are called for that page. */
   protected currentPageNum = 1;
-
-  /** True during an automatic refresh, whose failure should show no toast. */
-  protected isQuiet = false;
 
   /** The last automatic refresh has failed, so the list is stale. */
   private isBehind = false;
@@ -33,9 +31,9 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
   }
 
   /** Loads the list again from its first page. After a failure the old rows and their page number stay. */
-  async refresh(): Promise<T[] | null> {
+  async refresh(options?: AskOptions): Promise<T[] | null> {
     this.runningNextPage = null;
-    const running = (this.runningRefresh = this.loadFirstPage());
+    const running = (this.runningRefresh = this.loadFirstPage(options));
     const page = await running;
     if (this.runningRefresh === running) this.runningRefresh = null;
     return page;
@@ -43,10 +41,8 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
 
   /** Refreshes when the app is in the foreground again. No toast on failure: phones often wake up offline. */
   async lookAgain() {
-    this.isQuiet = true;
-    this.lastLook = this.beginAnew();
+    this.lastLook = this.beginAnew({ quiet: true });
     this.isBehind = (await this.lastLook) === null;
-    this.isQuiet = false;
   }
 
   /** Repeats a failed `lookAgain` when the device is online again. */
@@ -57,8 +53,8 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
   }
 
   /** What `lookAgain` loads. Resolves with null after a failure. */
-  protected beginAnew(): Promise<unknown> {
-    return this.refresh();
+  protected beginAnew(options?: AskOptions): Promise<unknown> {
+    return this.refresh(options);
   }
 
   /** Loads the next page, after a running refresh. Calls while a page is loading share that load. */
@@ -92,10 +88,10 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
     return (row as { id?: unknown }).id;
   }
 
-  private async loadFirstPage(): Promise<T[] | null> {
+  private async loadFirstPage(options?: AskOptions): Promise<T[] | null> {
     const generation = ++this.generation;
     try {
-      const page = await this.loadData({ pageNum: 1 });
+      const page = await this.loadData({ pageNum: 1, ...options });
       if (generation !== this.generation) return page;
       if (page.length) this.showFirstPage(page);
       else this.showNothing();

@@ -1,3 +1,4 @@
+import type { AskOptions } from '../api/ask';
 import { ViewStateModel } from './view_state_model';
 
 /** Loads one object. */
@@ -8,7 +9,7 @@ export abstract class SingleViewStateModel<T> extends ViewStateModel {
   private run = 0;
 
   /** Returns null if the server has no data, which shows the empty view. Throws on a failure. */
-  protected abstract loadData(): Promise<T | null>;
+  protected abstract loadData(options?: AskOptions): Promise<T | null>;
 
   protected onCompleted(_data: T) {}
 
@@ -23,10 +24,10 @@ export abstract class SingleViewStateModel<T> extends ViewStateModel {
    * Loads without checking the network first. Loaded data replaces any status view; only if `fetch` is false can
    * `onCompleted` show the empty view.
    */
-  async fetchData({ fetch = true } = {}) {
+  async fetchData({ fetch = true, ...options }: { fetch?: boolean } & AskOptions = {}) {
     const run = ++this.run;
     try {
-      const data = await this.loadData();
+      const data = await this.loadData(options);
       if (run !== this.run || this.disposed) return;
       if (data === null) return this.setEmpty();
       this.data = data;

@@ -1,3 +1,4 @@
+import type { AskOptions } from '@/vesk_base/api/ask';
 import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
 import { PhotoAlbumDetailsApi, PhotoAlbumListFor7DataApi } from '../../../api/cameras/photo_album_apis';
 import type { PhotoAlbumListReqEntity, Photos } from '../../../entity/cameras/photo_album_entities';
@@ -8,9 +9,9 @@ export class PhotoAlbum7DaysVm extends RefreshListViewStateModel<PhotoAlbumListR
     super();
   }
 
-  protected override async loadData() {
+  protected override async loadData({ quiet }: AskOptions) {
     const params = { id: this.serveRecordId };
-    return (await this.answerOf(new PhotoAlbumListFor7DataApi(), params, { quiet: this.isQuiet })) ?? [];
+    return (await this.answerOf(new PhotoAlbumListFor7DataApi(), params, { quiet })) ?? [];
   }
 }
 

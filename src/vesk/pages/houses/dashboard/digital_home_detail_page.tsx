@@ -92,13 +92,13 @@ export class DigitalHomeDetailPage extends BaseState<{ arg: DigitalHomeDetailArg
   }
 }
 
-/** Most of the page. They load and draw by themselves, so what comes for the other sections draws none of them anew. */
+/** The largest part of the page. It loads its own data, so updates of the other sections need not rerender it. */
 const Rooms = memo(function Rooms(props: ComponentProps<typeof FinishedInfoWidget>) {
   useScale();
   return <FinishedInfoWidget {...props} />;
 });
 
-/** One plain scroll view: a recycling list would drop what the sections keep. */
+/** A plain `ScrollView`: a virtualised list would unmount sections and lose their state. */
 function Frame({
   model,
   refreshHeader,

@@ -18,7 +18,7 @@ import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { DigitalHomeTabVM } from './digital_home_tab_vm';
 
 const sandbox = withSandbox();
-/** What the server wants with every change. */
+/** Fields that the server requires in every update. */
 const FACTS = {
   ...{ provinceId: 330000, cityId: 330100, areaId: -2, housingEstate: '幸福里', houseStructure: 1 },
   ...{ insideArea: '89', roomNum: 3, hallNum: 2, kitchenNum: 1, bathroomNum: 2 },
@@ -38,7 +38,7 @@ afterEach(() => model.dispose());
 test.each([
   ['fails to load', { status: 500 }],
   ['is missing in the reply', { status: 200, body: '{"code":1}' }],
-])('a house whose record %s shows its other parts, and a retry brings the record', async (_, fault) => {
+])('a house whose record %s still shows its other parts, and a retry loads the record', async (_, fault) => {
   await sandbox.spoil({ path: '/app/estate/queryEstateDetail/*', times: 1, ...fault });
   await openAs('anna');
   const others = { idle: true, friendList: { length: 2 }, services: { size: 3 } };
@@ -47,7 +47,7 @@ test.each([
   expect(model).toMatchObject({ ...others, title: '幸福里' });
 });
 
-test('a house opens with whatever has come, and a pull fills in the rest', async () => {
+test('a house opens even if some parts fail to load, and a pull to refresh loads them', async () => {
   await sandbox.spoil({ path: '/app/relative/listByEstateId', status: 500, times: 1 });
   await sandbox.spoil({ path: '/app/home/queryServeRecords', status: 500, times: 3 });
   await openAs('anna');
@@ -65,7 +65,7 @@ test('a house opens with whatever has come, and a pull fills in the rest', async
   expect(model.refreshController.refreshStatus).not.toBe('refreshing');
 });
 
-test('an editor that opens while a change is on its way back begins with that change, or not at all', async () => {
+test('an editor opens with the latest edit, or not at all if the reload fails', async () => {
   await openAs('anna');
   const change = async (address: string) => {
     const { success } = await new UpdateEstateApi().start({
@@ -97,7 +97,7 @@ test('an editor that opens while a change is on its way back begins with that ch
   expect((await model.latest())?.address).toBe('2号');
 });
 
-test('who comes back to the app finds what was changed on another phone', async () => {
+test('returning to the app shows changes from another phone, and no errors while offline', async () => {
   await openAs('anna');
   const change = { id: 701, area: '浙江省-杭州市', ...FACTS };
   const comeBack = () => [true, false].forEach(it => playedApp.bringToFront(it));
@@ -116,7 +116,7 @@ test('who comes back to the app finds what was changed on another phone', async 
   expect(toast).not.toHaveBeenCalled();
 });
 
-test('reloads of the services that overlap show each one once', async () => {
+test('overlapping reloads show each service once', async () => {
   await openAs('anna');
   const body = JSON.stringify({ code: 1, data: [{ id: 1 }] });
   await sandbox.spoil({ path: '/app/home/queryServeRecords', status: 200, body });
@@ -128,7 +128,7 @@ test('reloads of the services that overlap show each one once', async () => {
   expect([...model.services.values()].map(it => it.length)).toEqual([1, 1, 1]);
 });
 
-test('a service that the owner has accepted in its chat can be evaluated', async () => {
+test('a service that the owner accepts in its chat gets its new status on the dashboard', async () => {
   await openAs('anna');
   const status = () => model.services.get(SuperType.construction)?.find(it => it.id === 5005)?.status;
   expect(status()).toBe(4);
@@ -137,7 +137,7 @@ test('a service that the owner has accepted in its chat can be evaluated', async
   await waitFor(() => expect(status()).toBe(2));
 });
 
-test('the owner removes a relative, once', async () => {
+test('removing a relative twice sends one request', async () => {
   await openAs('anna');
   const remove = (id = model.friendList[1]!.id) => model.deleteFriendRequest(id, DeleteType.remove);
   expect(await Promise.all([remove(), remove(), remove(null)])).toEqual([true, false, false]);
@@ -145,7 +145,7 @@ test('the owner removes a relative, once', async () => {
   expect(model.friendList.map(it => it.relativeNickName)).toEqual(['安娜']);
 });
 
-test('who tries to remove a relative that has left by himself no longer sees him', async () => {
+test('a relative who has left already disappears when the owner tries to remove them', async () => {
   await openAs('anna');
   const { id } = model.friendList[1]!;
   await sandbox.signIn('ben');
@@ -155,7 +155,7 @@ test('who tries to remove a relative that has left by himself no longer sees him
   expect(model.friendList.length).toBe(1);
 });
 
-test('a relative removes nobody, and the other pages hear of his leaving when this one has closed', async () => {
+test('a relative cannot remove others, and leaving updates the other pages after this one has closed', async () => {
   await openAs('ben');
   const { id, isOwner } = model.membership!;
   expect(isOwner).toBe(false);

@@ -1,6 +1,6 @@
 import { onReturn } from '@/platform/app/on_return';
 import { clamp } from '@/platform/clamp';
-import { ask } from '@/vesk_base/api/ask';
+import { ask, type AskOptions } from '@/vesk_base/api/ask';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
@@ -26,31 +26,29 @@ import { ExpansionOrPackUpStatus } from './fold_status';
 
 const SUPER_TYPES = [SuperType.design, SuperType.construction, SuperType.material];
 
-/** One house. Its relatives and its services show as they come. */
+/** The dashboard of one house. Its record, relatives and services load independently of each other. */
 export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
   friendList: FriendRelationListEntity[] = [];
-  /** The user's own entry in the list, from the first list that had one. */
+  /** The user's own entry in `friendList`. It stays if a later list lacks it. */
   membership: FriendRelationListEntity | null = null;
   readonly services = new Map<SuperType, ServiceResEntity[]>();
-  /** What has not come, and nobody has seen before. */
+  /** Parts that have failed to load, and have no older data to show. */
   readonly failed = new Set<SuperType | 'relatives'>();
-  /** The category of services on show, and how much of it. */
+  /** The selected category of services, and whether its list is folded. */
   serviceType = SuperType.design;
   expansionStatus = ExpansionOrPackUpStatus.expansion;
   appBarOpacity = 0;
   readonly refreshController = new RefreshController();
 
-  // One object for each kind of question keeps its replies in order.
+  // Calls of one `Api` object run one after another, so an older reply cannot overwrite a newer one.
   private readonly estateDetailsApi = new EstateDetailsApi();
   private readonly digitalFriendListApi = new DigitalFriendListApi();
   private readonly queryServicesApi = new QueryServicesApi();
   private readonly beingDeleted = new Set<number>();
-  /** How often the house has been changed, and of how many of these changes a record of it knows. */
+  /** Number of edits so far, and how many of them each loaded record includes; fewer means stale. */
   private changes = 0;
   private readonly knownChanges = new WeakMap<EstateEntity, number>();
   private reloading: Promise<unknown> = Promise.resolve();
-  /** Nobody has asked for what is loaded now, so its user does not read of a failure. */
-  private isQuiet = false;
 
   constructor(private readonly estateId: number) {
     super();
@@ -67,7 +65,7 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
       return this.reload();
     });
     this.on(CommentRefreshEvent, ({ isRefresh }) => isRefresh && this.serviceRequest());
-    // Or the card of a service would go on offering to bind the camera, or to talk about a work that is accepted.
+    // Both change which buttons a service's card has to offer, for example "bind the camera".
     for (const news of [BindCompleteEvent, NotifyServerStatusChangedEvent])
       this.on(news, () => this.reloadServices());
     this.addStop(onReturn(() => this.lookAgain()));
@@ -75,24 +73,22 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     return this.load();
   }
 
-  /** Days may have passed, and the house may have been changed on another phone. One that wakes up often has no network yet. */
+  /** Reloads data that may be stale. Errors are not shown: a phone that wakes up often has no network yet. */
   private lookAgain() {
     if (this.busy) return;
-    this.isQuiet = true;
-    void this.reload();
-    void this.reloadServices();
-    this.isQuiet = false;
+    void this.reload({ quiet: true });
+    void this.reloadServices({ quiet: true });
   }
 
-  /** The first load, also of another try. */
+  /** The first load, and its retry. */
   async load() {
     await Promise.all([this.initData(), this.serviceRequest()]);
   }
 
-  protected override async loadData() {
-    const { changes, estateId, isQuiet: quiet } = this;
+  protected override async loadData(options?: AskOptions) {
+    const { changes, estateId } = this;
     try {
-      const estate = await this.answerOf(this.estateDetailsApi, { estateId }, { quiet });
+      const estate = await this.answerOf(this.estateDetailsApi, { estateId }, options);
       if (!estate) throw new Error('The server has no record of the house');
       this.knownChanges.set(estate, changes);
       this.refreshController.refreshCompleted();
@@ -103,7 +99,7 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     }
   }
 
-  /** Without its record the house still shows its relatives, services and rooms. */
+  /** No error view for the whole page: relatives, services and rooms show even if the house's record fails to load. */
   protected override endBusyWithError() {
     if (this.busy) this.setIdle();
   }
@@ -115,17 +111,17 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     return Promise.all([this.reload(), ...missing.map(it => this.loadServices(it))]);
   }
 
-  private reload() {
-    this.reloading = this.fetchData({ fetch: false });
-    return Promise.all([this.reloading, this.friendListRequest()]);
+  private reload(options?: AskOptions) {
+    this.reloading = this.fetchData({ fetch: false, ...options });
+    return Promise.all([this.reloading, this.friendListRequest(options)]);
   }
 
-  /** The last change has not come back yet. An editor that began now would save the values from before it again. */
+  /** The loaded record lacks the latest edit. An editor that opens with it would undo that edit. */
   get isOutdated() {
     return !this.data || this.knownChanges.get(this.data) !== this.changes;
   }
 
-  /** The house with all its changes; null when it cannot be had. */
+  /** The house with all edits, reloaded if necessary; null if that fails. */
   async latest(): Promise<EstateEntity | null> {
     await this.reloading;
     if (this.isOutdated) await this.fetchData({ fetch: false });
@@ -138,12 +134,12 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     await Promise.all([this.reloadServices(), this.friendListRequest()]);
   }
 
-  /** Each list stays until its reply has come. */
-  reloadServices() {
-    return Promise.all(SUPER_TYPES.map(it => this.loadServices(it)));
+  /** Keeps showing each list until its reply arrives. */
+  reloadServices(options?: AskOptions) {
+    return Promise.all(SUPER_TYPES.map(it => this.loadServices(it, options)));
   }
 
-  /** Each category begins folded. */
+  /** Each category starts folded. */
   selectServiceType(type: SuperType) {
     this.serviceType = type;
     this.expansionStatus = ExpansionOrPackUpStatus.expansion;
@@ -156,7 +152,7 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     this.notifyListeners();
   }
 
-  /** Answers whether the member is out. The other pages hear of it even when this one has closed. */
+  /** Resolves to whether the relative has been removed. The request and its events outlive this page. */
   async deleteFriendRequest(relativeId: number | null, deleteType: DeleteType): Promise<boolean> {
     if (relativeId === null || this.beingDeleted.has(relativeId)) return false;
     this.beingDeleted.add(relativeId);
@@ -170,13 +166,13 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
       VeskApplication.eventBus.fire(new RefreshMinePageEvent());
       VeskApplication.eventBus.fire(new RefreshConversationListEvent());
     }
-    // A member may have left meanwhile; then nobody can remove him.
+    // The server also refuses if the relative has left meanwhile, which a reload shows.
     if (deleteType === DeleteType.remove && (success || isRefused)) await this.friendListRequest();
     this.beingDeleted.delete(relativeId);
     return success;
   }
 
-  /** Only the title bar listens to it. */
+  /** Rerenders only the title bar. */
   setAppBarOpacity(ratio: number) {
     const opacity = clamp(ratio, 0, 1);
     if (opacity === this.appBarOpacity) return;
@@ -184,9 +180,9 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     this.notifyListeners({ refreshVM: false });
   }
 
-  async friendListRequest() {
-    const { estateId, isQuiet: quiet } = this;
-    const { success, result } = await this.ask(this.digitalFriendListApi, { estateId }, { quiet });
+  async friendListRequest(options?: AskOptions) {
+    const { estateId } = this;
+    const { success, result } = await this.ask(this.digitalFriendListApi, { estateId }, options);
     if (!success) return this.noteFailure('relatives', this.friendList.length > 0);
     this.failed.delete('relatives');
     const userId = Global.getLocalUserAccount()?.id;
@@ -195,9 +191,9 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     this.notifyListeners();
   }
 
-  async loadServices(superType: SuperType) {
-    const { estateId, isQuiet: quiet } = this;
-    const { success, result } = await this.ask(this.queryServicesApi, { estateId, superType }, { quiet });
+  async loadServices(superType: SuperType, options?: AskOptions) {
+    const { estateId } = this;
+    const { success, result } = await this.ask(this.queryServicesApi, { estateId, superType }, options);
     if (!success) return this.noteFailure(superType, this.services.has(superType));
     this.failed.delete(superType);
     this.services.set(superType, result ?? []);

@@ -7,7 +7,7 @@ import { AppTheme } from '../../../res/theme/app_theme';
 import { Icon } from '../../../widgets/icon';
 import { ExpansionOrPackUpStatus } from './fold_status';
 
-/** Stands below a long list, and unfolds or folds it. */
+/** The button below a long list that folds and unfolds it. */
 export function FoldControl({ status, onPress }: { status: ExpansionOrPackUpStatus; onPress: () => void }) {
   const isFolded = status === ExpansionOrPackUpStatus.expansion;
   return (

@@ -1,7 +1,7 @@
-/** How much of a long list shows. Each value is named after what its control offers. */
+/** Whether a long list is folded. Each value is named after the action that the list then offers. */
 export enum ExpansionOrPackUpStatus {
-  /** Only the first items. */
+  /** Folded: shows the first items and offers to expand. */
   expansion = 'ExpansionOrPackUpStatus.expansion',
-  /** All of them. */
+  /** Unfolded: shows all items and offers to fold. */
   packUp = 'ExpansionOrPackUpStatus.packUp',
 }

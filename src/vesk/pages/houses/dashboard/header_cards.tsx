@@ -20,7 +20,7 @@ interface Props {
   onEditPlan: () => void;
 }
 
-/** The facts of a house, its family and its renovation plan; each leads to its editor. */
+/** Cards with the house's data, its family and its renovation plan. A tap on one opens its editor. */
 export function DigitalHomeHeaderDataBgWidget({
   estate: house,
   onEditHouse,
@@ -55,7 +55,7 @@ export function DigitalHomeHeaderDataBgWidget({
   );
 }
 
-/** Stands in the place of the cards when the record of the house has failed to load. */
+/** Replaces the cards if the house's record fails to load. */
 export const MissingHeader = ({ onRetry }: { onRetry: OnTap }) => (
   <View style={styles.card}>
     <TryAgain onRetry={onRetry} />

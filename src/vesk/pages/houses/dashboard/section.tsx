@@ -8,7 +8,7 @@ import type { OnTap } from '@/vesk_base/widgets/buttons/use_press';
 
 import { AppTheme } from '../../../res/theme/app_theme';
 
-/** A part of the dashboard: a title with a button beside it, and cards below. */
+/** A section of the dashboard: a title, a button beside it, and cards below. */
 export const Section = ({
   title,
   action,

@@ -14,7 +14,7 @@ import { AppTheme } from '../../../res/theme/app_theme';
 import { IconButton } from '../../../widgets/icon';
 import type { DigitalHomeTabVM } from './digital_home_tab_vm';
 
-/** The height of the title bar with the status bar. */
+/** Height of the title bar, including the status bar. */
 export const usePinnedHeaderHeight = () => useSafeAreaInsets().top + w(44);
 
 export function TitleBar({ model }: { model: DigitalHomeTabVM }) {
@@ -45,7 +45,7 @@ export function TitleBar({ model }: { model: DigitalHomeTabVM }) {
   );
 }
 
-/** All that is drawn anew while the page scrolls. */
+/** A component of its own, so that scrolling rerenders nothing else. */
 function FadingBackground({ model, children }: { model: DigitalHomeTabVM; children: ReactNode }) {
   const opacity = useSelector(model, it => it.appBarOpacity);
   return (

@@ -1,4 +1,4 @@
-import { ask } from '@/vesk_base/api/ask';
+import { ask, type AskOptions } from '@/vesk_base/api/ask';
 import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
 
 import { CancelOrderApi, MyOrderStatusApi, MyTabOrderListInfoApi } from '../../../api/orders/order_apis';
@@ -11,7 +11,8 @@ import { mayCancel, payOpenRecord } from '../order_actions';
 export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
   /** Id of the last order that has loaded; the next page starts after it. */
   private lastId = 0;
-  private pulled: Promise<unknown> | null = null;
+  /** The refresh that `changeListData` has just started. The list's header waits for it instead of starting another. */
+  private started: Promise<unknown> | null = null;
   /** Deadlines by this device's clock, because `remainTime` counts from the moment when the order was loaded. */
   private readonly deadlines = new WeakMap<MyTabOrderInfo, number>();
   private readonly checked = new WeakSet<MyTabOrderInfo>();
@@ -20,14 +21,13 @@ export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
     super();
   }
 
-  protected override async loadData({ pageNum }: { pageNum: number }) {
+  protected override async loadData({ pageNum, quiet }: { pageNum: number } & AskOptions) {
     const params = {
       lastId: pageNum === 1 ? 0 : this.lastId,
       rows: this.pageSize,
       orderStatus: this.orderStatus,
     };
-    const orders = await this.answerOf(new MyTabOrderListInfoApi(), params, { quiet: this.isQuiet });
-    return orders ?? [];
+    return (await this.answerOf(new MyTabOrderListInfoApi(), params, { quiet })) ?? [];
   }
 
   protected override onCompleted(page: MyTabOrderInfo[]) {
@@ -42,18 +42,19 @@ export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
 
   /** Called by the list when its refresh header appears. */
   customRefresh() {
-    return (this.pulled = this.refresh());
+    return this.started ?? this.refresh();
   }
 
   /** Refreshes, with the list's refresh header if it shows. Does not join a running refresh, which may be stale. */
-  async changeListData() {
-    this.pulled = null;
+  changeListData(options?: AskOptions) {
+    const refresh = (this.started = this.refresh(options));
     if (this.idle) this.refreshController.requestRefresh();
-    return (await (this.pulled ?? this.refresh())) ?? null;
+    this.started = null;
+    return refresh;
   }
 
-  protected override beginAnew() {
-    return this.changeListData();
+  protected override beginAnew(options?: AskOptions) {
+    return this.changeListData(options);
   }
 
   /** Shows the order as cancelled at once, and restores its status if the request fails. */
