@@ -7,7 +7,8 @@ import { settings } from '@/vesk/config/settings';
 import { UserViewModel } from '@/vesk/view_model/user_view_model';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ChatEventBinding } from '@/vesk_im/pages/chat/chat_event_binding';
-import { SendChatViewModel } from '@/vesk_im/pages/chat/model/send_chat_view_model';
+import { createChatViewModel } from '@/vesk_im/pages/chat/model/create_chat_view_model';
+import type { SendChatViewModel } from '@/vesk_im/pages/chat/model/send_chat_view_model';
 import type { ChatArg } from '@/vesk_im/pages/chat/routes';
 import { CustomMessageUtil } from '@/vesk_im/utils/custom_message_util';
 import { VeskIMApplication } from '@/vesk_im/vesk_im_application';
@@ -40,7 +41,7 @@ afterEach(() => {
 });
 
 async function open(arg: ChatArg) {
-  const model = new SendChatViewModel({ hasConversation: true, canSendMessage: true, ...arg });
+  const model = createChatViewModel({ hasConversation: true, canSendMessage: true, ...arg });
   const binding = new ChatEventBinding(model);
   binding.initEventBusListener();
   closers.push(

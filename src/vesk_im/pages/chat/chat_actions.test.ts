@@ -23,14 +23,14 @@ let actions: ChatActions;
 const tapCard = (type: string, params: object) =>
   actions.onCusTemplateMsgClick(type, TemplateAction.fromJson({ type: 'custom', params }));
 
-/** What the app knows of it when it has ended meanwhile. */
-async function unheardAfterRestart(recordId: number) {
+/** The stored answers as the app finds them after a restart. */
+async function undeliveredAfterRestart(recordId: number) {
   let app!: typeof import('@/vesk_base/utils/sp_util') & typeof import('./model/chat_model');
   jest.isolateModules(() => {
     app = { ...jest.requireActual('@/vesk_base/utils/sp_util'), ...jest.requireActual('./model/chat_model') };
   });
   await app.SpUtil.getInstance();
-  return new app.ChatModel({}, jest.fn()).unheardAnswersTo(recordId);
+  return new app.ChatModel({}, jest.fn()).undeliveredAnswersTo(recordId);
 }
 
 beforeAll(() => SpUtil.getInstance());
@@ -41,7 +41,7 @@ beforeEach(() => {
   actions = new ChatActions(model, { closeKeyboard() {}, scrollToNewest() {}, isInFront: () => true });
 });
 
-test('the editor of quotations opens once the app has allowed it, which is then not asked again', async () => {
+test('the quotation editor asks the app for permission until that is granted once', async () => {
   VeskBase.accessToken = 'secret';
   const askApp = jest.fn().mockResolvedValueOnce(false).mockResolvedValueOnce(true);
   imContext.onIMQuotationClick = askApp;
@@ -66,9 +66,9 @@ test.each([
 });
 
 test.each([
-  ['the network was lost', {}],
-  ['the platform was busy', { statusCode: 500, response: new Response({ errorType: HttpErrorType.task }) }],
-])('answers that have not arrived, since %s, are handed over at the next tap', async (_, failure) => {
+  ['the network was down', {}],
+  ['the server was busy', { statusCode: 500, response: new Response({ errorType: HttpErrorType.task }) }],
+])('answers that were not delivered because %s are sent again at the next tap', async (_, failure) => {
   jest.spyOn(model.chatModel, 'getQuestionnaireUrl').mockResolvedValue('http://h5/q?id=5');
   const lost = Object.assign(new HttpData({}), { message: 'not now', ...failure });
   const store = jest.spyOn(QuestionnaireResultApi.prototype, 'start').mockResolvedValue(lost);
@@ -76,7 +76,7 @@ test.each([
   const tap = () => tapCard('single_questionnaire_message', { questionnaireId: '5' });
   await tap();
   expect(fault).toHaveBeenCalledWith('not now');
-  expect(await unheardAfterRestart(5)).toBe(42);
+  expect(await undeliveredAfterRestart(5)).toBe(42);
 
   store.mockResolvedValue({ success: true } as never);
   await tap();
@@ -87,7 +87,7 @@ test.each([
   expect(openPage).toHaveBeenCalledTimes(2);
 });
 
-test('a stage is confirmed once for two taps, and not at all by a card that does not name it', async () => {
+test('two taps confirm a stage once, and a card without a stage shows an error', async () => {
   const confirm = jest.spyOn(model.chatModel, 'confirmStageDeliver').mockResolvedValue(true);
   const type = 'group_serve_record_apply_stage';
   await tapCard(type, { serveId: '9', sourceStage: 'null' });
@@ -101,7 +101,7 @@ test('a stage is confirmed once for two taps, and not at all by a card that does
   expect(confirm.mock.calls).toEqual([[9, 2, null, null]]);
 });
 
-test('an iPhone that cannot show a kind of document says so', async () => {
+test('iOS shows an error for a document that no app can open', async () => {
   Object.assign(device, { osType: 'ios' });
   jest.spyOn(files, 'size').mockResolvedValue(5);
   jest.spyOn(fileViewer, 'open').mockResolvedValue('noApp');

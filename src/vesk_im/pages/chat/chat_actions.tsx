@@ -26,11 +26,11 @@ import type { SendChatViewModel } from './model/send_chat_view_model';
 interface Page {
   closeKeyboard(): void;
   scrollToNewest(): void;
-  /** The user still looks at this chat. */
+  /** False once the chat is covered by another page, or closed. */
   isInFront(): boolean;
 }
 
-/** What the buttons of a chat do: those of its cards, of its panel, and of the bars above its input. */
+/** Handles the buttons of a chat: on cards, in the panel below the input, and in the bars above it. */
 export class ChatActions {
   private readonly press = new OnePress();
 
@@ -134,10 +134,10 @@ export class ChatActions {
 
   private async openQuestionnaire(recordId: number, answerId: number | null) {
     const { chatModel, chatArg } = this.model;
-    const unheard = answerId === null ? chatModel.unheardAnswersTo(recordId) : null;
-    if (unheard !== null) {
-      // The form would open empty. The card of the result tells that it has arrived now.
-      if (await VeskLoading.during(chatModel.putQuestionnaireResult(recordId, unheard)))
+    const undelivered = answerId === null ? chatModel.undeliveredAnswersTo(recordId) : null;
+    if (undelivered !== null) {
+      // The form would open empty, so this sends the stored answers again. On success the chat shows a result card.
+      if (await VeskLoading.during(chatModel.putQuestionnaireResult(recordId, undelivered)))
         this.page.scrollToNewest();
       return;
     }
@@ -178,7 +178,7 @@ export class ChatActions {
     if (url) await imContext.onWebViewUrlClick?.(url, '', false);
   }
 
-  /** While the work of one button runs, further taps on it do nothing. */
+  /** Ignores further taps on a button while its action runs. */
   private once<T>(button: unknown, work: () => Promise<T>) {
     return this.press.run(work, button).catch(error => LogUtil.e(error));
   }

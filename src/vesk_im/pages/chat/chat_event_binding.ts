@@ -9,7 +9,7 @@ import { CustomerGroupCreatedEvent, CustomerGroupDismissedEvent } from '../../ev
 import { PrivateAnchorOffEvent } from '../../event/live_event';
 import type { SendChatViewModel } from './model/send_chat_view_model';
 
-/** Tells an open chat what the message service and the rest of the app have to say about it. */
+/** Forwards events of the IM SDK and of the app to the view model of an open chat. */
 export class ChatEventBinding {
   private readonly subscriptions = new Subscriptions();
 

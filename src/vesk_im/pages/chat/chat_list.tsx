@@ -20,17 +20,17 @@ import { useChat } from './chat_scope';
 import { ChatRow } from './item/chat_row';
 import { keyOf } from './model/local_echo';
 
-/** So many pixels before the oldest message the next page is asked for. */
+/** Distance to the oldest message, in pixels, at which the next page is loaded. */
 const LOAD_DISTANCE = 150;
-/** Who reads further back stays where she is when a message comes; who is at the bottom follows. */
+/** New messages scroll the list only if the user is near its bottom. */
 const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 40 };
 
-/** Milliseconds after which the system has put the list back on the screen; the page above slides out meanwhile. */
+/** Milliseconds until Android has attached the list again, while the page above slides out. */
 const RETURN_TIME = 350;
 
 /**
- * Whether the list follows its messages: on Android not beneath another page, nor behind another app. There the system
- * takes a covered page off the screen, and a list that is drawn before it is back does not keep its reader's place.
+ * Whether the list renders new messages. On Android not while another page or app covers it: the system detaches a
+ * covered page, and a list that renders before it is attached again loses its scroll position.
  */
 function useIsFollowing() {
   const route = useRoute();
@@ -57,8 +57,8 @@ interface MessagesProps {
 }
 
 /**
- * For each time that new rows have pushed the others, a list waits for the system to tell of a move before it draws any
- * further ones. Android moves none that is out of sight, so there all that has come is shown in one go, on return.
+ * After new rows, `VirtualizedList` renders no others until a scroll event arrives (its `pendingScrollUpdateCount`).
+ * Android sends none for a covered list, which would stay blank. So that list gets all new messages at once on return.
  */
 const Messages = memo(MessageRows, (_, { isFollowing }) => !isFollowing);
 
@@ -98,7 +98,7 @@ function MessageRows({ scroll, today }: MessagesProps) {
           updateCellsBatchingPeriod={16}
           windowSize={5}
           maintainVisibleContentPosition={KEEP_PLACE}
-          // The list takes the touches that no message wants: below a view that has taken one, iPhones scroll nothing.
+          // The list itself handles touches outside messages: if a parent view did, iOS would not scroll the list.
           keyboardShouldPersistTaps="handled"
         />
       </PlaceKeeper>
@@ -106,7 +106,7 @@ function MessageRows({ scroll, today }: MessagesProps) {
   );
 }
 
-/** Stands above the oldest message while there may be older ones. */
+/** Shown above the oldest message while there may be older ones. */
 function HistoryFooter() {
   const { model } = useChat();
   const status = useSelector(model.refreshController, it => it.loadStatus);
@@ -125,7 +125,7 @@ function HistoryFooter() {
 
 const styles = scaledStyles(() => ({
   place: { flex: 1 },
-  // The list stands on its head, so this is the room below the newest message.
+  // The list is inverted, so this is the space below the newest message.
   content: { paddingTop: w(24) },
   footer: { height: w(60), alignItems: 'center', justifyContent: 'center' },
   failure: { color: AppColors.grey66, fontSize: sp(13) },

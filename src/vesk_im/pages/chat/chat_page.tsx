@@ -27,14 +27,14 @@ import { CustomerServiceBar } from './input/customer_service_bar';
 import { OrderCardWidget } from './input/order_card_widget';
 import { MessagePopMenu } from './menu/message_pop_menu';
 import { MessagePopMenuTapUtil } from './menu/message_pop_menu_tap_util';
-import { SendChatViewModel } from './model/send_chat_view_model';
+import { createChatViewModel } from './model/create_chat_view_model';
 import type { ChatArg } from './routes';
 
 const SCROLL_TIME = 200;
 
-/** The messages of one chat, and the bar to write in it. */
+/** The page of one chat: its messages and the input bar. */
 export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
-  private readonly model = new SendChatViewModel(this.props.arg);
+  private readonly model = createChatViewModel(this.props.arg);
   private readonly binding = new ChatEventBinding(this.model);
   private readonly scroll = new ScrollWatcher();
 
@@ -88,7 +88,7 @@ export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
     return AppColors.greyF7;
   }
 
-  /** The input bar makes the room for the keyboard itself. */
+  /** The input bar adds the space for the keyboard itself. */
   override get resizeToAvoidBottomInset() {
     return false;
   }
@@ -172,11 +172,11 @@ export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
 
   private fallSilent() {
     this.model.setVoiceNoPlayer();
-    // Half a message is none.
+    // An interrupted recording is discarded, not sent.
     this.recording.cancel();
   }
 
-  /** Only listens: the press goes on to whatever it was meant for. */
+  /** Closes the menu on any touch. False leaves the touch to the view under the finger. */
   private readonly onAnyPress = () => {
     this.popMenu.menuDismiss();
     return false;
@@ -191,7 +191,7 @@ export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
     sending.catch(error => LogUtil.e(error));
   }
 
-  /** The order comes from a web page; one that cannot be read does not keep the user from the chat. */
+  /** The order comes from a web page. If it is malformed, the chat opens without it. */
   private takeOrder() {
     const { floatData } = this.props.arg;
     if (floatData?.type !== 'order') return;

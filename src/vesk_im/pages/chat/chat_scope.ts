@@ -6,17 +6,14 @@ import type { ChatActions } from './chat_actions';
 import type { MessagePopMenu } from './menu/message_pop_menu';
 import type { SendChatViewModel } from './model/send_chat_view_model';
 
-/** The ways into one chat. Each also brings its newest message into sight. */
+/** Sends to this chat, and scrolls to its newest message. */
 export interface SendMessageUtil {
   sendTextMessage(text: string): void;
   sendAudioMessage(path: string, seconds: number): void;
   resendMessage(entry: ChatMessageEntity): void;
 }
 
-/**
- * What the views of a chat reach of their page. Nothing of it is shared between two chats, so whatever is typed or
- * tapped in one can only go to its own people, however the pages come and go.
- */
+/** What the views of a chat can use. Each chat page has its own, so no input can end up in another chat. */
 export interface ChatScope {
   model: SendChatViewModel;
   sendMessageUtil: SendMessageUtil;
@@ -29,6 +26,6 @@ export const ChatScopeContext = createContext<ChatScope | null>(null);
 
 export function useChat(): ChatScope {
   const scope = useContext(ChatScopeContext);
-  if (!scope) throw new Error('This view stands outside of a chat');
+  if (!scope) throw new Error('useChat() needs a ChatScopeContext: render this view inside a ChatPage');
   return scope;
 }

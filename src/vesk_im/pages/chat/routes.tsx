@@ -2,13 +2,13 @@ import { route } from '@/vesk_base/router/vesk_router';
 
 import { ChatPage } from './chat_page';
 
-/** What a chat is opened with. What is missing is not known. */
+/** What is known about a chat when it is opened. */
 export interface ChatArg {
-  /** The platform's id of the group. */
+  /** The group's id on the platform's server. */
   id?: number | null;
-  /** The other person at the message service, or one of its special chats. */
+  /** The IM SDK's id of the other person, or of a special chat. */
   userID?: string | null;
-  /** The group at the message service. */
+  /** The IM SDK's id of the group. */
   groupID?: string | null;
   showName?: string;
   type?: number | null;
@@ -21,7 +21,7 @@ export interface ChatArg {
   canSendMessage?: boolean;
   systemUserId?: number | null;
   c2cReplyApi?: boolean;
-  /** Sent as soon as the chat has opened; so is `msgData`, as a custom message. */
+  /** A text that is sent as soon as the chat has opened; `msgData` is sent as a custom message. */
   textData?: string;
   msgData?: Record<string, unknown>;
   /** A card that the chat shows above the input bar. */

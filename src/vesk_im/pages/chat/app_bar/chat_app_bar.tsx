@@ -14,7 +14,7 @@ import type { ReceiveChatViewModel } from '../model/receive_chat_view_model';
 import { showCallDialog } from './chat_calls';
 import { ChatAppBarC2CTips, ChatAppBarServiceTips, ChatAppBarVideoTips } from './chat_tips';
 
-/** The name of a chat, the ways to a call and to its group, and below them what there is to know about it. */
+/** The title of a chat, buttons for calls and settings, and below them the notices about the chat. */
 export function ChatAppBar({ model }: { model: ReceiveChatViewModel }) {
   const { chatArg, currentLiveEntity } = model;
   const { isUserApp, isServiceApp } = imContext;

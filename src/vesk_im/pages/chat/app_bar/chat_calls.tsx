@@ -10,7 +10,7 @@ import { VeskIMApplication } from '../../../vesk_im_application';
 import { enterLaunchPage, mayCall, reserveRoom } from '../../calls/call_entries';
 import type { ChatArg } from '../routes';
 
-/** Asks for the kind of call and begins it; in a group the choice of a member comes first. */
+/** Lets the user choose a voice or a video call, in a group also the member, and starts it. */
 export async function showCallDialog({ id = null, userID, groupID = null, businessType }: ChatArg) {
   const choice = await showSheet<number>(close => (
     <BottomSheetDialog items={['语音通话', '视频通话']} onTap={close} />

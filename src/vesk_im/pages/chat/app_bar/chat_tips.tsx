@@ -25,7 +25,7 @@ export const ChatAppBarC2CTips = ({ onClose }: { onClose: () => void }) => (
   </View>
 );
 
-/** By the status of a service. */
+/** Indexed by the status of the service. */
 const SERVICE_LOOKS = [
   { label: '未开始', color: AppColors.grey99 },
   { label: '服务中', color: AppColors.orange },
@@ -85,7 +85,7 @@ const styles = scaledStyles(() => ({
   },
   warningBar: { justifyContent: 'center', paddingHorizontal: w(8) },
   videoBar: { gap: w(12), height: w(48) },
-  // At 12 its 28 characters would not fit, and a browser shrinks no text by itself.
+  // The 28 characters do not fit at size 12, and browsers ignore `adjustsFontSizeToFit`.
   warning: { flexShrink: 1, color: AppColors.red3348, fontSize: sp(11.4) },
   title: { flex: 1, color: AppColors.black11, fontSize: sp(14) },
   dot: { width: w(6), height: w(6), borderRadius: w(3) },

@@ -6,7 +6,7 @@ import { TouchWidget } from '@/vesk_base/widgets/buttons/touch_widgets';
 
 import { useChat } from '../chat_scope';
 
-/** Above the input of the customer's chat with the service. */
+/** The buttons above the input bar of a chat with the customer service. */
 export function CustomerServiceBar() {
   const { model, actions } = useChat();
   return (

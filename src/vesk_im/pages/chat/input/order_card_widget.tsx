@@ -11,7 +11,7 @@ import { CardPicture } from '../../../widgets/cards/card_picture';
 import { Amount, Deposit, goodsName, OrderStatus } from '../../../widgets/cards/order_parts';
 import { useChat } from '../chat_scope';
 
-/** The order that the customer has come with, ready to be sent. */
+/** The order with which the customer has opened the chat, and a button that sends it. */
 export function OrderCardWidget({ entity }: { entity: ChatOrderEntity }) {
   const { model, actions } = useChat();
   return (
@@ -101,7 +101,7 @@ const styles = scaledStyles(() => ({
   wide: { flex: 1 },
   single: { flexDirection: 'row', alignItems: 'center', gap: w(12) },
   several: { height: w(80) },
-  // The last one can be scrolled out from under the sum.
+  // Room to scroll the last item out from under the total.
   cells: { gap: w(12), paddingRight: w(96) },
   cell: { justifyContent: 'space-between', width: w(56) },
   sum: {

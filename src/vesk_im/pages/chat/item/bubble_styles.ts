@@ -3,7 +3,7 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 
 import { imContext } from '../../../im_context';
 
-/** How large the contents of rows may be, in lengths of the design frame. */
+/** Size limits of messages, in units of the design frame. */
 export const ITEM_LIMITS = {
   fileMinHeight: 60,
   imageVideoMaxHeight: 140,
@@ -11,12 +11,12 @@ export const ITEM_LIMITS = {
   textMaxWidth: 248,
 };
 
-/** The sharp corner points at the sender's picture. */
+/** The sharp corner points to the sender's avatar. */
 export const bubbleRadius = (isOwn: boolean) => (isOwn ? styles.ownCorners : styles.otherCorners);
 
 export const bubbleMargin = (isOwn: boolean) => (isOwn ? styles.ownMargin : styles.otherMargin);
 
-/** The box of a text. */
+/** Styles of a text's bubble. */
 export const bubbleBox = (isOwn: boolean) => [
   styles.box,
   bubbleRadius(isOwn),

@@ -14,7 +14,7 @@ const VOICE_CALL = 1;
 const OWN_ICONS = { voice: R.libAssetsImIcWhiteCallAudio, video: R.libAssetsImIcWhiteCallVideo };
 const OTHER_ICONS = { voice: R.libAssetsImIcBlackCallAudio, video: R.libAssetsImIcBlackCallVideo };
 
-/** How a call between the two has ended. */
+/** The outcome of a one-to-one call, for example its duration. */
 export function ImItemSingleAudioVideoWidget({ entry }: ItemProps) {
   const { self, groupID } = entry.messageEntity;
   const call = CustomMessageUtil.readAs(entry.messageEntity, 'single_room_call_action');

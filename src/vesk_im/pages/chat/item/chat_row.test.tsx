@@ -36,7 +36,7 @@ function show(fields: object) {
   act(() => void (screen = create(row)));
 }
 
-/** All that the row says. */
+/** All text in the row. */
 function textOf(node: unknown = screen.toJSON()): string {
   if (typeof node === 'string') return node;
   return ((node as { children?: unknown[] } | null)?.children ?? []).map(it => textOf(it)).join('');
@@ -84,12 +84,12 @@ test.each([
   [{ ...call({ callType: 1, action: 4, duration: '00:09' }), self: true }, '聊天时长 00:09'],
   [call({ action: 'x' }), '[暂不支持的消息类型]'],
   [custom('no_such_template', {}), ''],
-])('a message with %j reads "%s"', (fields, text) => {
+])('a message with %j shows "%s"', (fields, text) => {
   show(fields);
   expect(textOf()).toBe(text);
 });
 
-test('a withdrawn text can be taken up again for ten minutes', () => {
+test('offers to edit a withdrawn text for ten minutes', () => {
   show({ status: Status.LocalRevoked, self: true });
   act(() => jest.advanceTimersByTime(600_000));
   expect(textOf()).toBe('您撤回了一条消息 重新编辑');
@@ -97,7 +97,7 @@ test('a withdrawn text can be taken up again for ten minutes', () => {
   expect(textOf()).toBe('您撤回了一条消息');
 });
 
-test('a slow message gets its spinner after 200 ms and is given up after three minutes', () => {
+test('a message that is being sent shows a spinner after 200 ms and fails after three minutes', () => {
   show({ status: Status.Sending, self: true });
   const spins = () => screen.root.findAllByProps({ 'aria-label': '发送中' }).length > 0;
   expect(spins()).toBe(false);

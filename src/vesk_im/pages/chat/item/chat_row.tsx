@@ -35,12 +35,12 @@ const ITEMS: Record<MessageKind, ComponentType<ItemProps>> = {
 
 interface ChatRowProps extends ItemProps {
   time: string | null;
-  /** Entries change in place; these two tell when the row has to be drawn anew. */
+  /** Entries are mutated in place, so a change of these two props makes the memoised row rerender. */
   status: MessageStatusEnum | null;
   node: MessageNode | null;
 }
 
-/** One message with the time above it. Whatever else a view of it follows, it has to listen to by itself. */
+/** One message with the time above it. Memoised: the views inside have to subscribe to any other state they show. */
 export const ChatRow = memo(function ChatRow({ entry, time }: ChatRowProps) {
   useScale();
   const kind = kindOf(entry.messageEntity);

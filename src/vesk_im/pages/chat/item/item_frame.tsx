@@ -15,25 +15,25 @@ import { accountIdOf, PLATFORM } from '../../../utils/person_ids';
 import { useChat } from '../chat_scope';
 import { MessageSendStateWidget } from './message_send_state_widget';
 
-/** What every kind of row is given. */
+/** Props of the view for any kind of message. */
 export interface ItemProps {
   entry: ChatMessageEntity;
 }
 
 interface ItemFrameProps extends ItemProps {
   children: ReactNode;
-  /** In the middle and without a sender. So stands what the platform says, unless told otherwise. */
+  /** Centred and without a sender. By default true for messages from the platform. */
   isCenterMessage?: boolean;
-  /** Whether the sender's name stands above; it does in groups, unless told otherwise. */
+  /** Shows the sender's name above the message. By default true in groups. */
   isGroup?: boolean;
-  /** Asked at a long press, which opens a menu of these. */
+  /** Returns the items of the menu that a long press opens. */
   menuTypes?: (message: MessageEntity) => MessagePopMenuType[];
-  /** For content with a menu: what a tap does, and what a screen reader calls it. */
+  /** Tap handler and accessibility label (`label`); both only work together with `menuTypes`. */
   onPress?: () => void;
   label?: string;
 }
 
-/** Puts the content of a message in its place, with its sender and with the mark of how its sending stands. */
+/** Aligns a message to its sender's side, with avatar, name and send status. */
 export function ItemFrame({ entry, children, menuTypes, ...props }: ItemFrameProps) {
   const { model, popMenu } = useChat();
   const bubble = useRef<View>(null);

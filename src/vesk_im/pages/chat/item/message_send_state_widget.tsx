@@ -12,12 +12,12 @@ import { ImIcon } from '../../../widgets/im_icon';
 import { useChat } from '../chat_scope';
 import { useIsOlderThan } from './use_is_older_than';
 
-/** A message that leaves within so many milliseconds shows no spinner. */
+/** Milliseconds before a message that is being sent shows a spinner. */
 const SPINNER_DELAY = 200;
-/** One that has not left after so many seconds never will. */
-const PATIENCE = 180;
+/** Seconds after which a message that is still being sent counts as failed. */
+const SEND_TIMEOUT = 180;
 
-/** The mark beside a message of the user's: it is on its way, or it has failed and can be sent again. */
+/** Shown beside the user's own message: a spinner while it is being sent, or a button that resends a failed one. */
 export function MessageSendStateWidget({ entry }: { entry: ChatMessageEntity }) {
   const { sendMessageUtil } = useChat();
   const { status } = entry.messageEntity;
@@ -38,7 +38,7 @@ export function MessageSendStateWidget({ entry }: { entry: ChatMessageEntity }) 
 function SendingMark({ entry }: { entry: ChatMessageEntity }) {
   const { model } = useChat();
   const [isSlow, setSlow] = useState(false);
-  const isLost = useIsOlderThan(PATIENCE, entry.messageEntity.timestamp);
+  const isLost = useIsOlderThan(SEND_TIMEOUT, entry.messageEntity.timestamp);
   useEffect(() => {
     const timer = setTimeout(() => setSlow(true), SPINNER_DELAY);
     return () => clearTimeout(timer);

@@ -10,10 +10,10 @@ import { useChat } from '../chat_scope';
 import { ItemFrame, type ItemProps } from './item_frame';
 import { useIsOlderThan } from './use_is_older_than';
 
-/** For so many seconds a withdrawn text can be taken up again. */
+/** Seconds for which the user can edit a withdrawn text and send it again. */
 const RE_EDIT_TIME = 600;
 
-/** Stands in the place of a message that was withdrawn. */
+/** Replaces a withdrawn message. */
 export function ImItemWithdrawWidget({ entry }: ItemProps) {
   const { bottomBar } = useChat();
   const { self, nickName, node, timestamp } = entry.messageEntity;
@@ -36,7 +36,7 @@ export function ImItemWithdrawWidget({ entry }: ItemProps) {
   );
 }
 
-/** Tells who has come or gone, or has named the group anew. */
+/** Tells who has joined, left or renamed the group. */
 export function ImItemGroupTipsWidget({ entry }: ItemProps) {
   const { node } = entry.messageEntity;
   const text = node instanceof GroupTipsMessageNode && (groupTipsText(node) ?? namesIn(node));

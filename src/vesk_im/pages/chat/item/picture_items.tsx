@@ -20,10 +20,10 @@ import { mediaOf, type MessageMedia } from '../model/message_media';
 import { bubbleMargin, ITEM_LIMITS } from './bubble_styles';
 import { ItemFrame, type ItemProps } from './item_frame';
 
-/** A panorama or a long screenshot is cut rather than shrunk to a line that no finger hits. */
+/** Minimum width and height: a panorama or a long screenshot is cropped, as a thin line would be hard to tap. */
 const LEAST_SIDE = 36;
 
-/** In lengths of the design frame. It is known before the picture has come, so that no row moves then. */
+/** In units of the design frame. Taken from the message, so that rows do not change height when the picture loads. */
 export function displaySizeOf({ width, height }: MessageMedia) {
   const { imageVideoMaxWidth, imageVideoMaxHeight } = ITEM_LIMITS;
   if (!width || !height || width < 0 || height < 0)
@@ -49,7 +49,7 @@ export function ImItemImageWidget({ entry }: ItemProps) {
     if (url) VeskIM.instance.enterPhotoPreview({ imgList, index: imgList.indexOf(url) });
     else if (localPath) VeskIM.instance.enterSinglePhotoPreview(localPath);
   };
-  // What the user has just sent stays in sight until the stored picture covers it.
+  // A picture that was just sent shows its local file until the uploaded one has loaded on top.
   const own = !!localPath && (!url || !!entry.uuid) && <LocalPicture path={localPath} />;
   return (
     <ItemFrame entry={entry} menuTypes={generateOwnerPopMenuList} label="图片消息" onPress={open}>
@@ -99,7 +99,7 @@ export function ImItemVideoWidget({ entry }: ItemProps) {
   );
 }
 
-/** Without it a pale picture, or the place of a missing one, has no edge on the chat's grey. */
+/** Gives bright pictures and placeholders a visible edge on the grey background. */
 const Outline = () => <View style={[StyleSheet.absoluteFill, styles.outline]} />;
 
 const styles = scaledStyles(() => ({

@@ -12,7 +12,7 @@ import { useChat } from '../chat_scope';
 import { bubbleBox, ITEM_LIMITS } from './bubble_styles';
 import { ItemFrame, type ItemProps } from './item_frame';
 
-/** The questions that the customer service's robot can answer. */
+/** A card with the questions that the customer service's chatbot can answer. */
 export function ImItemCusCustomerQuestionWidget({ entry }: ItemProps) {
   const { model, actions } = useChat();
   const questions = useSelector(model, it => it.customerService.smartQuestionList);

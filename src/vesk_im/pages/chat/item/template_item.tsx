@@ -20,11 +20,11 @@ import { ItemFrame, type ItemProps } from './item_frame';
 import { TextBubble } from './text_bubble';
 import { ImItemUnknownWidget } from './text_items';
 
-/** A message that brings only its type and values; its template says how it looks. */
+/** A message that contains only a type and values; the template of that type defines its layout. */
 export function ImItemCusTemplateMsgWidget({ entry }: ItemProps) {
   const card = cardOf(entry.messageEntity);
   if (card.layout === MessageTemplate.sideCard && !card.body) return <ImItemUnknownWidget entry={entry} />;
-  // The robot's answers stand where a person's would.
+  // The chatbot's answers are placed like a person's messages, not centred.
   const isCenterMessage = card.hasTemplate ? card.messageType !== 'group_customer_answer' : undefined;
   return (
     <ItemFrame entry={entry} isCenterMessage={isCenterMessage}>

@@ -21,20 +21,20 @@ import { useChat } from '../chat_scope';
 import { bubbleBox } from './bubble_styles';
 import type { ItemProps } from './item_frame';
 
-/** Milliseconds between the two taps of a double one, at most. */
+/** Maximum milliseconds between the two taps of a double tap. */
 const DOUBLE_TAP = 300;
-/** So few characters stand in the middle. */
+/** Texts of up to this many characters are centred. */
 const SHORT = 3;
 const LINE_HEIGHT = 22;
 const MOST_LINES = 300;
 
-/** Blank lines beyond two are one person's joke and everybody's scrolling; so are hundreds of short ones. */
+/** Limits the blank lines and the length of a text, so that one message cannot flood the chat. */
 function shorten(text: string) {
   const lines = text.replace(/\n(?:[^\S\n]*\n){3,}/g, '\n\n\n').split('\n');
   return lines.length > MOST_LINES ? `${lines.slice(0, MOST_LINES).join('\n')}…` : lines.join('\n');
 }
 
-/** For an iPhone's screen reader the bubble is one element, so it would not find the links inside. */
+/** To the screen reader of iOS the bubble is one element without inner links, so these become its actions. */
 function linkActions(
   text: string,
 ): Pick<AccessibilityProps, 'accessibilityActions' | 'onAccessibilityAction'> {
@@ -47,7 +47,7 @@ function linkActions(
   };
 }
 
-/** A text with its emoji and links. A long press or a double tap selects it and offers what can be done with it. */
+/** A text with emoji and links. A long press or a double tap selects it and opens its menu. */
 export function TextBubble({ entry, text: whole }: ItemProps & { text: string }) {
   const text = useMemo(() => shorten(whole), [whole]);
   const { popMenu } = useChat();
@@ -70,7 +70,7 @@ export function TextBubble({ entry, text: whole }: ItemProps & { text: string })
     if (timeStamp - lastTap.current < DOUBLE_TAP) select();
     lastTap.current = timeStamp;
   };
-  // A browser also counts the end of a long press as a click on the link below it.
+  // In browsers the end of a long press also clicks the link under the finger.
   const onLink = (link: string) => popMenu.selected.value !== entry && openLink(link);
 
   const actions = useMemo(() => linkActions(text), [text]);

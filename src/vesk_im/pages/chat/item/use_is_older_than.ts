@@ -1,6 +1,6 @@
 import { useEffect, useReducer } from 'react';
 
-/** Whether more than so many seconds have passed since a time in seconds. The view is drawn anew when they have. */
+/** Whether `timestamp` (in seconds) is more than `seconds` ago. Rerenders the view when that becomes true. */
 export function useIsOlderThan(seconds: number, timestamp: number | null) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   const timeLeft = () => ((timestamp ?? 0) + seconds) * 1000 - Date.now();

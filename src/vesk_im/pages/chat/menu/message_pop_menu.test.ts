@@ -13,7 +13,7 @@ jest.mock('../../../widgets/popup/bubble_menu', () => ({
   createBubbleMenu: () => ({ show() {}, dismiss: () => mockDismiss() }),
 }));
 
-test('a new message takes away no selection, but a menu that would stay behind', () => {
+test('a new message closes an open menu, but keeps a text selection', () => {
   const menu = new MessagePopMenu(new MessagePopMenuTapUtil(jest.fn(), jest.fn()));
   const list = new ScrollWatcher();
   const stop = menu.follow(list);

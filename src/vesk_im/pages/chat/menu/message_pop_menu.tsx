@@ -24,25 +24,25 @@ const itemsOf = (types: MessagePopMenuType[]) =>
 
 interface ShownText {
   text: string;
-  /** The text before it was shortened for the screen. */
+  /** The text before it was shortened for display. */
   whole: string;
   place: View;
   lineHeight: number;
-  /** Of its characters and emoji, within `place`. */
+  /** Bounds of each character and emoji, relative to `place`. */
   boxes: Rect[];
 }
 
-/** The menu that a long press opens on a message. A chat has one at a time. */
+/** The menu that a long press on a message opens. A chat shows one at a time. */
 export class MessagePopMenu {
   /** The message whose text is selected. */
   readonly selected = new ValueNotifier<ChatMessageEntity | null>(null);
-  /** The part of that text which is. */
+  /** The selected part of that text. */
   readonly range = new ValueNotifier<TextRange>([0, 0]);
   private open: { entry: ChatMessageEntity; close: () => void } | null = null;
 
   constructor(private readonly tapUtil: MessagePopMenuTapUtil) {}
 
-  /** For pictures, voices and files; nothing opens when there is nothing to choose. */
+  /** Opens the menu of a picture, voice message or file, unless it would be empty. */
   showMenu(entry: ChatMessageEntity, menuTypes: MessagePopMenuType[], bubble: View) {
     this.menuDismiss();
     const items = itemsOf(menuTypes);
@@ -52,7 +52,7 @@ export class MessagePopMenu {
     menu.show(bubble);
   }
 
-  /** Selects the whole of a text; the user may narrow that down. */
+  /** Selects a whole text and opens its menu. The user can then change the selection. */
   selectTextAndShowToolbar(entry: ChatMessageEntity, { text, whole, place, lineHeight, boxes }: ShownText) {
     this.menuDismiss();
     const items = itemsOf(generateOwnerPopMenuList(entry.messageEntity));
@@ -70,7 +70,7 @@ export class MessagePopMenu {
       const isPart = end - start < text.length;
       return [
         ...(text ? [closing('复制', () => copy(isPart ? text.slice(start, end) : whole))] : []),
-        // An iPhone offers this only where nothing is selected.
+        // Not on iOS, where menus offer "select all" only while nothing is selected.
         ...(isPart && Platform.OS !== 'ios' ? [{ title: '全选', onTap: selectAll }] : []),
         ...items.map(({ title, userInfo }) => closing(title, () => this.tapUtil.menuTap(entry, userInfo))),
       ];
@@ -85,8 +85,8 @@ export class MessagePopMenu {
   }
 
   /**
-   * Each new message moves the list, on phones also where nothing moves on the screen. What is selected stays and goes
-   * along with its text; another menu would stay behind while its message moves away.
+   * Closes a menu when the list scrolls, since it would not move with its message. A text selection does, so it stays:
+   * each new message triggers scroll events, on phones even if nothing moves on the screen.
    */
   follow(list: ScrollWatcher) {
     return list.addListener(() => {
@@ -94,7 +94,7 @@ export class MessagePopMenu {
     });
   }
 
-  /** With a message, only its own menu closes. */
+  /** With `entry`, closes the menu only if it belongs to that message. */
   menuDismiss(entry = this.open?.entry) {
     if (!this.open || entry !== this.open.entry) return;
     this.open.close();

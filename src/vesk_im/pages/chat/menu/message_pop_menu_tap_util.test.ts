@@ -20,11 +20,11 @@ test.each([
   [{ status: Status.Sending }, []],
   [{ status: Status.SendFail }, [Type.delete]],
   [{ self: false }, []],
-])('a message with %j offers %j', (more, types) => {
+])('the menu of a message with %j offers %j', (more, types) => {
   expect(generateOwnerPopMenuList(sent(more))).toEqual(types);
 });
 
-test('whose clock is ahead can take back what she has just sent, for as long as others', () => {
+test('a phone whose clock is ahead can still withdraw a message for two minutes', () => {
   const arrived = sent({ timestamp: NOW - 300 });
   compareClocks(sent({ status: Status.Sending }), arrived);
   expect(generateOwnerPopMenuList(arrived)).toEqual([Type.withdraw]);
@@ -33,7 +33,7 @@ test('whose clock is ahead can take back what she has just sent, for as long as 
   compareClocks(sent({}), sent({}));
 });
 
-test('a menu that has stood open for too long withdraws nothing', () => {
+test('a menu that stays open past the time limit no longer withdraws the message', () => {
   const toast = jest.spyOn(ToastUtil, 'show').mockImplementation();
   const withdraw = jest.fn();
   const entry = new ChatMessageEntity({ messageEntity: sent({}) });

@@ -11,7 +11,7 @@ const WITHDRAW_SECONDS = 120;
 const isTooOld = ({ timestamp }: MessageEntity) =>
   DateUtils.compareDate((timestamp ?? 0) * 1000, serviceTime(), WITHDRAW_SECONDS);
 
-/** What the user can do to a message of her own at this moment. */
+/** The menu items for a message of the user's own, depending on its status and age. */
 export function generateOwnerPopMenuList(message: MessageEntity): MessagePopMenuType[] {
   if (!message.self) return [];
   if (message.status === MessageStatusEnum.SendFail) return [MessagePopMenuType.delete];
@@ -20,7 +20,7 @@ export function generateOwnerPopMenuList(message: MessageEntity): MessagePopMenu
     : [];
 }
 
-/** Carries out what was chosen in the menu of a message. */
+/** Handles a tap on an item of a message's menu. */
 export class MessagePopMenuTapUtil {
   constructor(
     private readonly onWithdraw: (entry: ChatMessageEntity) => void,
@@ -30,7 +30,7 @@ export class MessagePopMenuTapUtil {
   menuTap(entry: ChatMessageEntity, type: MessagePopMenuType) {
     if (type === MessagePopMenuType.delete) this.onDelete(entry);
     if (type !== MessagePopMenuType.withdraw) return;
-    // The menu may have stood open for a while.
+    // The time limit may have passed while the menu was open.
     if (isTooOld(entry.messageEntity)) ToastUtil.show('已超出2分钟，不能撤回');
     else this.onWithdraw(entry);
   }

@@ -8,11 +8,11 @@ import { serviceToMessage } from './stored_message';
 
 const isFirst = (message: MessageEntity | null) => message?.seq === 1;
 
-/** Reads a chat backwards: what the message service has, and of a group then what the platform has stored. */
+/** Loads a chat backwards: first from the IM SDK, and for groups then from the platform's server. */
 export class ChatHistory {
-  /** The message service has nothing older. */
+  /** The IM SDK has no older messages. */
   private imHistoryEnd = false;
-  /** Not the end of the list: what the app has put in itself has an id and a number that no server knows. */
+  /** The oldest loaded message. The list may end with a local one, whose id and `seq` no server knows. */
   private oldest: MessageEntity | null = null;
   private readonly known = new Set<string | null>();
 
@@ -21,7 +21,7 @@ export class ChatHistory {
     private readonly chatModel: ChatModel,
   ) {}
 
-  /** Newest first. After a failure the same page can be asked for again. */
+  /** Newest first. After an error the next call loads the same page. */
   async nextPage({ asksSdk }: { asksSdk: boolean }): Promise<MessageEntity[]> {
     const { userID, groupID } = this.arg;
     if (isFirst(this.oldest)) return end();

@@ -45,7 +45,7 @@ const custom = (content: object, more = {}) =>
 const voice = (soundUrl: string) =>
   new ChatMessageEntity({ messageEntity: custom({ type: 'sound_message', soundUrl }) });
 let model: SendChatViewModel;
-/** What the SDK keeps of the chat, newest first. */
+/** The SDK's history of the chat, newest first. */
 let history: MessageEntity[] = [];
 
 function open() {
@@ -85,7 +85,7 @@ beforeEach(() => {
 describe('sending', () => {
   const picture = () => Picked.image({ filePath: '/a.jpg', width: 4, height: 3, fileSize: 9 });
 
-  test('pictures that are chosen together leave in their order, however long each upload takes', async () => {
+  test('pictures picked together are sent in their order, however long each upload takes', async () => {
     const uploads: (() => void)[] = [];
     store.mockImplementation(
       ([path]) =>
@@ -109,7 +109,7 @@ describe('sending', () => {
     expect(sent.map(it => it.fileName)).toEqual(['/1.jpg', '/2.jpg', '/3.jpg']);
   });
 
-  test('a failed upload is sent again with its file, unless that is gone', async () => {
+  test('resending a failed upload uploads the file again, or shows an error if the file is gone', async () => {
     store.mockRejectedValueOnce(new Error('cut'));
     const echo = await send(picture());
     expect([echo.messageEntity.status, sent]).toEqual([Status.SendFail, []]);
@@ -133,7 +133,7 @@ describe('sending', () => {
     ]);
   });
 
-  describe('after she has left the chat and come back', () => {
+  describe('after the chat was closed and opened again', () => {
     const keep = (...messages: object[]) => (history = messages.map(it => custom({}, it)));
     async function comeBack() {
       model.dispose();
@@ -144,7 +144,7 @@ describe('sending', () => {
     }
     const now = () => Math.floor(Date.now() / 1000);
 
-    test('a picture still uploads, and is sent as one message', async () => {
+    test('a running upload continues and sends one message', async () => {
       let finish = () => {};
       store.mockReturnValue(new Promise(resolve => (finish = () => resolve(STORED))));
       const echo = await send(picture());
@@ -154,14 +154,14 @@ describe('sending', () => {
       await settle();
       expect(model.list.map(it => it.messageEntity.msgID)).toEqual(['later', 'id 1', 'earlier']);
       expect(sent).toHaveLength(1);
-      // Now it is the SDK's to keep.
+      // From now on only the SDK stores it.
       expect(await comeBack()).toEqual(['later', 'earlier']);
     });
 
     test.each([
-      ['the app runs on', () => {}],
-      ['the app was started anew', () => VeskIMApplication.instance.reset()],
-    ])('a failed picture can be sent again: %s', async (_, restart) => {
+      ['without a restart', () => {}],
+      ['after a restart of the app', () => VeskIMApplication.instance.reset()],
+    ])('a failed picture can be resent %s', async (_, restart) => {
       store.mockRejectedValueOnce(new Error('cut'));
       await send(picture());
       restart();
@@ -175,7 +175,7 @@ describe('sending', () => {
       expect(await comeBack()).toEqual(['later']);
     });
 
-    test('the next user finds nothing of it', async () => {
+    test('the next user does not see the unsent picture', async () => {
       let fail = () => {};
       store.mockReturnValue(new Promise((_, reject) => (fail = () => reject(new Error('cut')))));
       await send(picture());
@@ -188,9 +188,9 @@ describe('sending', () => {
   });
 
   test.each([
-    ['she has left the chat', 1, () => model.dispose()],
-    ['she has logged out', 0, () => VeskIMApplication.instance.reset()],
-  ])('an upload that ends after %s makes %i messages', async (_, count, leave) => {
+    ['the chat was closed', 1, () => model.dispose()],
+    ['the user has logged out', 0, () => VeskIMApplication.instance.reset()],
+  ])('an upload that ends after %s sends %i messages', async (_, count, leave) => {
     let finish = () => {};
     store.mockReturnValue(new Promise(resolve => (finish = () => resolve(STORED))));
     expect((await send(picture())).isUploading).toBe(true);
@@ -203,7 +203,7 @@ describe('sending', () => {
   test.each([
     [20_971_520, '/a.mp4'],
     [20_971_521, '/small.mp4'],
-  ])('a film of %i bytes goes out as %s', async (bytes, localUrl) => {
+  ])('a video of %i bytes is sent from %s', async (bytes, localUrl) => {
     const film = { width: 4, height: 3, fileSize: 9, duration: 1999.7 };
     jest.spyOn(mediaTools, 'readVideo').mockResolvedValue({ ...film, path: '/a.mp4' });
     jest.spyOn(mediaTools, 'compressVideo').mockResolvedValue({ ...film, path: '/small.mp4' });
@@ -212,7 +212,7 @@ describe('sending', () => {
     expect(sent).toMatchObject([{ localUrl, videoDuration: 1, thumbnailUrl: 'https://s/t', orderId: null }]);
   });
 
-  test('who waits for a long film reads that it will still be sent, and need not choose it again', async () => {
+  test('a toast says that a video will still be sent if its compression takes long', async () => {
     jest.spyOn(mediaTools, 'compressVideo').mockReturnValueOnce(new Promise(() => {}));
     size.mockResolvedValue(20_971_521);
     const notice = jest.spyOn(ToastUtil, 'show').mockImplementation();
@@ -224,7 +224,7 @@ describe('sending', () => {
     VeskLoading.hide();
   });
 
-  test('a film shows its first picture until it has a stored cover, and only if it is her own', async () => {
+  test("only the user's own video shows its first frame, until a cover is uploaded", async () => {
     const takeFrame = jest.spyOn(mediaTools, 'takeFirstFrame').mockResolvedValue();
     const film = (content: object, self: boolean) =>
       new ChatMessageEntity({
@@ -239,28 +239,28 @@ describe('sending', () => {
     expect(covers[1]).toBe(covers[0]);
   });
 
-  test('a film that cannot be read leaves neither an echo nor the overlay', async () => {
+  test('an unreadable video shows an error, and leaves neither a message nor the loading overlay', async () => {
     jest.spyOn(mediaTools, 'readVideo').mockRejectedValue(new Error('no film'));
     await send(Picked.video({ filePath: '/a.mp4' }));
     expect([fault.mock.calls, model.list, overlay.entries]).toEqual([[['视频异常']], [], []]);
   });
 });
 
-describe('what others write', () => {
-  test('names no file of this device', () => {
+describe('messages of other users', () => {
+  test('cannot refer to files on this device', () => {
     const content = { type: 'img_message', fileUrl: 'file:///secret.jpg', localUrl: '/secret.jpg' };
     expect(mediaOf(custom(content))).toMatchObject({ url: null, localPath: null });
     expect(getImgUrl(custom(content))).toBeNull();
     expect(mediaOf(custom(content, { self: true })).localPath).toBe('/secret.jpg');
   });
 
-  test('cannot make a program look like a document', () => {
+  test('cannot disguise a program as a document', () => {
     const { name } = mediaOf(custom({ type: 'file_message', fileName: '合同\u202Efdp.apk' }));
     expect(name).toBe('合同fdp.apk');
   });
 
   test.each(['"}],"url":"', '#L#', 'a\\', 'x${avatars}', '"${avatars}"', '${avatars}'])(
-    'cannot change a card by the title %s',
+    'cannot change the structure of a card with the title %s',
     groupName => {
       VeskIMMsgTemplateApplication.instance.msgTypeTemplateMap = require('../../../assets/data/user_message_template.json');
       const shapeOf = (title: string) => {
@@ -268,14 +268,14 @@ describe('what others write', () => {
         const { body } = cardOf(custom({ type: 'single_service_team', params }));
         return body instanceof CusMsgTemplateSideCardEntity ? { ...body.toJson(), title: null } : null;
       };
-      // A title that is a list is no title.
+      // A list is not accepted as a title, so there is no card.
       expect(shapeOf(groupName)).toEqual(groupName === '${avatars}' ? null : shapeOf('plain')!);
       expect(shapeOf('plain')).not.toBeNull();
     },
   );
 });
 
-test('a template is filled once for a message, and again when newer templates have come', () => {
+test('the card of a message is cached until new templates arrive', () => {
   const templates = VeskIMMsgTemplateApplication.instance;
   const notice = (content: string) => ({ hello: { template: 'notification', body: { content } } });
   const fill = jest.spyOn(CusTemplateMsgParseUtil, 'render');
@@ -286,8 +286,8 @@ test('a template is filled once for a message, and again when newer templates ha
   expect(cardOf(message).body).toBe('安娜您好');
 });
 
-describe('voices', () => {
-  test('one plays at a time: the last that was tapped, however slowly the others come', async () => {
+describe('voice messages', () => {
+  test('only the last one tapped plays, even if an earlier one loads after it', async () => {
     const play = jest.spyOn(VoicePlayer.prototype, 'play').mockResolvedValue(true);
     download.mockImplementation(
       url => new Promise(resolve => setTimeout(resolve, url.endsWith('a') ? 30 : 0, url)),
@@ -301,7 +301,7 @@ describe('voices', () => {
     expect(a.isVoicePlaying).toBe(false);
   });
 
-  test('during a talk none plays, and the user is told so', async () => {
+  test('none plays during a call, and a toast says why', async () => {
     const hint = jest.spyOn(ToastUtil, 'show');
     const entry = voice('https://s/a');
     const hangUp = hearing.play('call');
@@ -313,14 +313,14 @@ describe('voices', () => {
   test.each([
     [9, '/old.wav'],
     [null, '/new.wav'],
-  ])('a downloaded one whose file has %p bytes plays from %s', async (bytes, path) => {
+  ])('a downloaded one whose file has the size %p plays from %s', async (bytes, path) => {
     cached.mockResolvedValue('/old.wav');
     size.mockResolvedValue(bytes);
     download.mockResolvedValue('/new.wav');
     expect(await fetchVoice(voice('https://s/a'))).toBe(path);
   });
 
-  test('the bubble grows with the length', () => {
+  test('the bubble grows with the duration, up to 40 seconds', () => {
     expect([0, 1, 2, 10, 25, 60].map(calculateBubbleWidth)).toEqual([136, 136, 144, 176, 212, 248]);
   });
 });
@@ -331,6 +331,6 @@ test.each([
   [90, 60, 90, 60],
   [60, 3000, 36, 140],
   [0, 500, 140, 140],
-])('a picture of %i × %i takes %i × %i', (width, height, shownWidth, shownHeight) => {
+])('a picture of %i × %i is shown with %i × %i', (width, height, shownWidth, shownHeight) => {
   expect(displaySizeOf({ width, height })).toEqual({ width: shownWidth, height: shownHeight });
 });

@@ -36,11 +36,11 @@ import { serviceToMessage } from './stored_message';
 
 export const PAGE_SIZE = 20;
 
-/** The server's answer to a message that it was to keep, when the group can carry it by now. */
+/** Error code of `saveMsg`: an agent has opened the IM group, so the IM SDK has to deliver the message. */
 const GROUP_EXISTS = '3704';
 const QUIET = { quiet: true };
 
-/** Where answers are kept that have not arrived. They outlast the app, since giving them has taken some minutes. */
+/** Storage key for answers that the server has not confirmed. Giving them took minutes, so they survive a restart. */
 const answersKey = (recordId: number) => `unheard_answers_${recordId}`;
 
 const INTENTION_PUSH = {
@@ -61,9 +61,9 @@ const resultOf = async <T>(call: Promise<HttpData<T>>) => {
   return success ? result : null;
 };
 
-/** What one chat asks of the platform. The user reads of every refusal that is not asked `QUIET`ly. */
+/** The requests of one chat to the platform's server. The user sees their errors, except for `QUIET` ones. */
 export class ChatModel {
-  /** What `askWhileOpen` starts ends with the chat; what the user has said goes out even after she has left. */
+  /** Requests by `askWhileOpen` are cancelled when the chat closes. Whatever the user sends uses the plain `ask`. */
   constructor(
     private readonly arg: ChatArg,
     private readonly askWhileOpen: typeof ask,
@@ -78,7 +78,7 @@ export class ChatModel {
     });
   }
 
-  /** What the platform has stored of the group last, newest first; null when it does not tell. */
+  /** The latest messages that the server has stored of the group, newest first; null after an error. */
   async getLatestMsgs() {
     const page = { imChatGroupId: this.arg.groupID ?? '', req: null, msgNum: PAGE_SIZE, endTime: null };
     const rows = await resultOf(ask(new GetHistoryMsgsApi(), page, QUIET));
@@ -93,7 +93,7 @@ export class ChatModel {
     );
   }
 
-  /** Answers the number that the message has got; null when it was not taken. */
+  /** Resolves to the `seq` of the stored message, or to null if the server has not accepted it. */
   async saveMsg(node: MessageNode): Promise<number | null> {
     const groupId = this.arg.groupID ?? null;
     const type =
@@ -158,7 +158,7 @@ export class ChatModel {
     return null;
   }
 
-  /** Has the questionnaire sent to the customer, and answers the id of its record. */
+  /** Sends the questionnaire to the customer. Resolves to the id of its record. */
   async getQuestionnaireRecord(questionnaireId: number) {
     const { customerId, serviceType } = this.customer;
     if (customerId === null) {
@@ -180,8 +180,8 @@ export class ChatModel {
     return resultOf(this.askWhileOpen(new GetQuestionnaireUrlApi(), { recordId, answerId }));
   }
 
-  /** The answers that a customer has given, as long as the platform may not know that they belong to the record. */
-  unheardAnswersTo(recordId: number) {
+  /** The id of the customer's answers, until the server has confirmed that they belong to the record. */
+  undeliveredAnswersTo(recordId: number) {
     return SpUtil.getInt(answersKey(recordId)) || null;
   }
 
@@ -211,7 +211,7 @@ export class ChatModel {
     return confirm(this.askWhileOpen(new ConfirmServeFinishApi(), { id }), '提交成功');
   }
 
-  /** Whom the staff serves in this chat, and in which way. */
+  /** The customer whom the staff serves in this chat, and the type of that service. */
   private get customer() {
     const { userID, businessType, businessId = null, systemUserId = null } = this.arg;
     if (userID) return { customerId: accountIdOf(userID), serviceType: ServiceType.single };

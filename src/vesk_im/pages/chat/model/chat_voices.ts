@@ -11,7 +11,7 @@ import { fetchVoice } from './message_files';
 export class ChatVoices extends ChangeNotifier {
   private readonly player = new VoicePlayer();
   private readonly fetching = new Map<ChatMessageEntity, Promise<string | null>>();
-  /** The voice that plays, or that will when its file has come. */
+  /** The message that plays, or that will play once its file has loaded. */
   private wanted: ChatMessageEntity | null = null;
 
   constructor() {
@@ -36,7 +36,7 @@ export class ChatVoices extends ChangeNotifier {
     this.notifyListeners();
   }
 
-  /** With a message, only its own voice stops. */
+  /** With `entry`, stops only if that message is playing. */
   stop(entry = this.wanted) {
     if (!entry || entry !== this.wanted) return;
     this.wanted = null;

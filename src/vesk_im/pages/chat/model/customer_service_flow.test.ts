@@ -10,13 +10,13 @@ import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { withSandbox } from '../../../../../sandbox/testing';
 import { imContext, Role } from '../../../im_context';
 import { CustomMessageUtil, paramsOf } from '../../../utils/custom_message_util';
-import { SendChatViewModel } from './send_chat_view_model';
+import { CustomerServiceChatViewModel } from './customer_service_chat_view_model';
 
 const sandbox = withSandbox();
 const fault = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
 const track = jest.spyOn(VeskEventTracker, 'trackCustomEvent').mockImplementation();
 const groupID = 'trv_1001_2_13';
-let model: SendChatViewModel;
+let model: CustomerServiceChatViewModel;
 
 const cards = () => model.list.map(it => paramsOf(CustomMessageUtil.read(it.messageEntity) ?? {})?.content);
 
@@ -26,7 +26,7 @@ beforeEach(async () => {
   Object.assign(imContext, { role: Role.customer, tid: 'brask_1001' });
   await sandbox.signIn('anna');
   await sandbox.call('service', { leave: 'anna', playsAgent: false });
-  model = new SendChatViewModel({ groupID, businessType: 2, businessId: 1001 });
+  model = new CustomerServiceChatViewModel({ groupID, businessType: 2, businessId: 1001 });
 });
 afterEach(() => model.dispose());
 
@@ -35,7 +35,7 @@ test.each([
   [{ code: 1, data: 0 }, true, [], []],
   [{ code: 6905, message: '下班了' }, false, ['下班了'], []],
   [{ code: 500, message: '出错了' }, false, [], [['出错了']]],
-])('a queue that answers %j', async (reply, result, shown, faults) => {
+])('joining the queue with the reply %j shows its card or error', async (reply, result, shown, faults) => {
   await sandbox.spoil({ path: '/app/customer/advisory/lineUp', status: 200, body: JSON.stringify(reply) });
   expect([await model.customerService.openCustomerService(), cards(), fault.mock.calls]).toEqual([
     result,
@@ -48,10 +48,10 @@ const CHECK = '/app/server/chatGroup/*/afterEnterButlerGroup';
 const agentIs = (isGroupButlerExist: boolean) => JSON.stringify({ code: 1, data: { isGroupButlerExist } });
 
 test.each([
-  ['the check is on its way', { status: 200, body: agentIs(true), delay: 300 }, true],
-  ['the check has failed', { status: 500, times: 1 }, true],
-  ['nobody is there', { status: 200, body: agentIs(false) }, false],
-])('what she writes while %s', async (_, reply, isThere) => {
+  ['the check for an agent is running', { status: 200, body: agentIs(true), delay: 300 }, true],
+  ['that check has failed', { status: 500, times: 1 }, true],
+  ['no agent is there', { status: 200, body: agentIs(false) }, false],
+])('a message sent while %s shows "no agent available" only if that is true', async (_, reply, isThere) => {
   await sandbox.spoil({ path: CHECK, ...reply });
   const check = model.customerService.handleStartCustomerService();
   if (!('delay' in reply)) await check;
@@ -63,7 +63,7 @@ test.each([
   expect(types.includes('group_no_customer_available')).toBe(!isThere);
 });
 
-test('what she writes before an agent is there is stored in its order, also when a request is slow', async () => {
+test('the server stores messages in the order of sending, even if one request is slow', async () => {
   await sandbox.spoil({ path: '/app/butler/chatGroup/saveMessage', delay: 300, times: 1 });
   const texts = ['第一页', '第二页', '第三页'];
   await Promise.all(texts.map(it => model.sendImTextMessage(it)));
@@ -75,9 +75,9 @@ test('what she writes before an agent is there is stored in its order, also when
 });
 
 test.each([
-  ['is there to be sent again', false, MessageStatusEnum.SendFail],
-  ['counts as sent if the platform has it', true, MessageStatusEnum.SendSucc],
-])('what fails on its way to an agent after she has left the chat %s', async (_, hasArrived, status) => {
+  ['can be resent', false, MessageStatusEnum.SendFail],
+  ['counts as sent if the server has stored it', true, MessageStatusEnum.SendSucc],
+])('a message to an agent that fails after the chat was closed %s', async (_, hasArrived, status) => {
   const { result } = await model.chatModel.getHistoryMsgs({ groupId: groupID, req: null, entTime: null });
   const msgId = hasArrived ? result!.find(it => it.msgId)!.msgId : 'id';
   const events = new Emitter<unknown>();
@@ -87,7 +87,12 @@ test.each([
   await model.sendImTextMessage('在隧道里写的');
   model.dispose();
   events.emit({ name: 'onMessageSendFail', payload: { msgId, code: 6012 } });
-  model = new SendChatViewModel({ groupID, businessType: 2, businessId: 1001, hasConversation: true });
+  model = new CustomerServiceChatViewModel({
+    groupID,
+    businessType: 2,
+    businessId: 1001,
+    hasConversation: true,
+  });
   await model.initData();
   const rows = model.list.filter(it => it.messageEntity.msgID === msgId);
   expect(rows.map(it => it.messageEntity.status)).toEqual([status]);
@@ -106,7 +111,7 @@ const rowsOf = (text: string) =>
   });
 const statusesOf = (text: string) => rowsOf(text).map(it => it.messageEntity.status);
 
-test('what the platform has stored although its answer was lost is there once, also for who sends it again', async () => {
+test('a message that was stored although the reply got lost shows once, even after a resend', async () => {
   await model.sendImTextMessage('在吗');
   loseAnswer();
   await model.sendImTextMessage('在吗');
@@ -116,13 +121,13 @@ test('what the platform has stored although its answer was lost is there once, a
   expect(await sandbox.requests('saveMessage')).toHaveLength(2);
 });
 
-test('a chat that opens anew tells what has arrived from what has not, also of the same words', async () => {
+test('reopening a chat tells stored messages from failed ones, even with the same text', async () => {
   loseAnswer();
   await model.sendImTextMessage('有人吗');
   await sandbox.spoil({ path: '/app/butler/chatGroup/saveMessage', status: 500, times: 1 });
   await model.sendImTextMessage('有人吗');
   model.dispose();
-  model = new SendChatViewModel({ groupID, businessType: 2, businessId: 1001 });
+  model = new CustomerServiceChatViewModel({ groupID, businessType: 2, businessId: 1001 });
   await model.initData();
   expect(statusesOf('有人吗')).toEqual([SendFail, SendSucc]);
   await model.resendMessage(rowsOf('有人吗')[0]!);
@@ -130,7 +135,7 @@ test('a chat that opens anew tells what has arrived from what has not, also of t
   expect(await sandbox.requests('saveMessage')).toHaveLength(3);
 });
 
-test('a photo that has reached the storage is known by its address after the app has ended', async () => {
+test('the URL of an uploaded photo is stored on the device before the server replies', async () => {
   await SpUtil.getInstance();
   let answer = (_seq: number) => {};
   jest.spyOn(model.chatModel, 'saveMsg').mockReturnValue(new Promise(resolve => (answer = resolve)));
@@ -145,7 +150,7 @@ test('a photo that has reached the storage is known by its address after the app
   await sending;
 });
 
-test('what waits for its turn when she logs out does not reach an agent as the next user', async () => {
+test("a message that is waiting during a logout is not sent in the next user's name", async () => {
   const sendMessage = jest.fn();
   registerFarEnd('easy_im', { invoke: method => method === 'sendMessage' && sendMessage() });
   await sandbox.spoil({ path: '/app/butler/chatGroup/saveMessage', delay: 300, times: 1 });
@@ -157,7 +162,7 @@ test('what waits for its turn when she logs out does not reach an agent as the n
   expect(sendMessage).not.toHaveBeenCalled();
 });
 
-test('she lines up once, and the message that ends her wait is also the first answer', async () => {
+test('the customer joins the queue once, and the message that ends the wait is also the first response', async () => {
   const flow = model.customerService;
   await Promise.all([flow.openCustomerService(), flow.openCustomerService()]);
   await flow.openCustomerService();

@@ -21,7 +21,7 @@ const NO_AGENT_PAUSE = 500;
 const ANSWER_PAUSE = 500;
 const QUEUE_CARD_PAUSE = 200;
 const SESSION_TICK = 5000;
-/** The server takes nobody into the queue now, and its text says why. */
+/** Error code of `lineUp`: the queue is closed, and the error message says why. */
 const QUEUE_CLOSED = '6905';
 
 const queueText = (position: number) =>
@@ -29,31 +29,31 @@ const queueText = (position: number) =>
 
 const secondsSince = (time: number) => String(Math.floor((Date.now() - time) / 1000));
 
-/** Follows the customer's chat with the customer service: whether an agent is there, and how long she waits. */
+/** The queue of a customer service chat: whether an agent is there, and how long the customer has been waiting. */
 export class CustomerServiceFlow {
   isGroupButlerExist = false;
   smartQuestionList: SmartQuestionResEntity[] | null = null;
-  /** 0 while she is not in the queue. */
+  /** 0 while the customer is not in the queue. */
   queuePosition = 0;
-  /** She has queued, and no agent has answered since. */
+  /** The customer has joined the queue, and no agent has answered yet. */
   waitingFirstResponse = false;
-  /** When she entered the queue, when that ended, and when she last wrote; in milliseconds. */
+  /** When the customer joined the queue, when the wait ended, and when the customer last wrote; in milliseconds. */
   startWaitTime: number | null = null;
   private serviceStartTime: number | null = null;
   private lastSendTime: number | null = null;
-  /** She has been told that nobody is there to answer. */
+  /** The customer has been told that no agent is available. */
   hasShownNoCustomerTip = false;
 
   private sessionTimer?: ReturnType<typeof setInterval>;
   private tipTimer?: ReturnType<typeof setTimeout>;
-  /** What the server says about an agent; null when it could not be asked. */
+  /** The server's latest reply on whether an agent is there; null after an error. */
   private check: Promise<CheckCustomerServerResEntity | null> = Promise.resolve(null);
   private readonly press = new OnePress();
   private disposed = false;
 
   constructor(private readonly chat: SendChatViewModel) {}
 
-  /** Offers the robot's questions, unless an agent is there. */
+  /** Shows the chatbot's questions unless an agent is there. */
   async handleStartCustomerService() {
     const { chatModel } = this.chat;
     this.isGroupButlerExist = false;
@@ -64,7 +64,7 @@ export class CustomerServiceFlow {
     this.addCard('group_customer_question');
   }
 
-  /** Asks for an agent. Answers whether she has one or waits for one. */
+  /** Requests an agent. Resolves to whether the customer is in the queue or has an agent. */
   async openCustomerService(): Promise<boolean> {
     return (await this.press.run(() => this.findAgent())) ?? false;
   }
@@ -85,7 +85,7 @@ export class CustomerServiceFlow {
     }
   }
 
-  /** Shows one of the suggested questions as hers, and then the robot's answer. The server has kept both. */
+  /** Shows a suggested question as the customer's message, then the chatbot's answer. The server has stored both. */
   async askRobot(question: string, questionId: number) {
     const reply = await this.chat.chatModel.sendSmartAnswer(questionId);
     if (!reply) return;
@@ -94,7 +94,7 @@ export class CustomerServiceFlow {
     this.addCard('group_customer_answer', { content: reply.answer }, reply.answerSeqId);
   }
 
-  /** Times the session when an agent is in the group already. */
+  /** Starts the session timer if an agent is in the group already. */
   async judgeStartTimer() {
     const { groupID } = this.chat.chatArg;
     if (!groupID || !this.chat.isConversationAvaliable) return;
@@ -111,7 +111,7 @@ export class CustomerServiceFlow {
     clearInterval(this.sessionTimer);
   }
 
-  /** The message service has taken a message of hers. */
+  /** The IM SDK has accepted a message of the customer. */
   onHandedOver(message: MessageEntity) {
     this.lastSendTime = Date.now();
     const fields = Object.entries(message.node?.toJson() ?? {}).map(
@@ -125,12 +125,12 @@ export class CustomerServiceFlow {
     });
   }
 
-  /** She has said something, with or without success. */
+  /** Called after each attempt to send a message, successful or not. */
   afterSend() {
-    if (this.queuePosition === 0 && !this.hasShownNoCustomerTip) void this.tellIfNobodyIsThere();
+    if (this.queuePosition === 0 && !this.hasShownNoCustomerTip) void this.tellIfNoAgent();
   }
 
-  /** The order matters: the message that ends the queue is also the first answer. */
+  /** The order of the checks matters: the message that ends the wait also counts as the first response. */
   onNewMessage({ sender, self, userID, elemType }: MessageEntity) {
     const wait = { chatId: this.chat.gioChatId, serviceId: bareIdOf(sender) };
     const isSaid = elemType !== MessageElemTypeEnum.GroupTips && elemType !== MessageElemTypeEnum.None;
@@ -157,7 +157,7 @@ export class CustomerServiceFlow {
       CustomerChatGioManager.serviceRespondTime({ ...wait, duration: secondsSince(this.lastSendTime) });
       this.lastSendTime = null;
     }
-    if (self) void this.tellIfNobodyIsThere();
+    if (self) void this.tellIfNoAgent();
   }
 
   dispose() {
@@ -188,18 +188,18 @@ export class CustomerServiceFlow {
       this.addCard('group_customer_queue_up_tips', { content: queueText(this.queuePosition) });
   }
 
-  /** An agent may have written while the question was on its way. */
+  /** Never resets the flag: an agent may have written during the request. */
   private noteAgent(reply: CheckCustomerServerResEntity | null) {
     this.isGroupButlerExist ||= reply?.isGroupButlerExist ?? false;
   }
 
-  private async tellIfNobodyIsThere() {
+  private async tellIfNoAgent() {
     if (this.isGroupButlerExist || this.disposed) return;
     this.hasShownNoCustomerTip = true;
     this.check = this.check.then(it => it ?? this.chat.chatModel.checkCustomerServer({ quiet: true }));
     const reply = await this.check;
     this.noteAgent(reply);
-    // Without an answer she is told nothing, and her next message asks again.
+    // After an error the customer is told nothing, and the next message checks again.
     if (!reply) this.hasShownNoCustomerTip = false;
     if (!reply || this.isGroupButlerExist || this.disposed) return;
     clearTimeout(this.tipTimer);
@@ -213,7 +213,7 @@ export class CustomerServiceFlow {
     this.sessionTimer = setInterval(() => CustomerChatGioManager.serviceSessionTime(session), SESSION_TICK);
   }
 
-  /** A card in the platform's name that only this chat shows. */
+  /** Adds a local card that looks like a message from the platform. */
   private addCard(type: string, params = {}, seq?: number | null) {
     if (!this.disposed)
       void this.chat.generateAndSendCustomMessage({ type, params }, { needSend: false, self: false, seq });

@@ -9,15 +9,15 @@ import type { ChatArg } from '../routes';
 import { kindOf, nameOfKind } from './message_kinds';
 
 export interface EchoOptions {
-  /** False for a message that only this chat shows. */
+  /** False for a message that is only shown locally. */
   needSend?: boolean;
-  /** False lets the platform say it. */
+  /** False shows it as a message from the platform. */
   self?: boolean;
   seq?: number | null;
   isUploading?: boolean;
 }
 
-/** A message as it shows before any server has seen it. Until it gets an id of its own, its `uuid` stands for one. */
+/** Creates an optimistic message. Its `uuid` serves as the message id until the IM SDK assigns one. */
 export function makeEcho(
   node: MessageNode,
   { userID, groupID }: ChatArg,
@@ -44,11 +44,11 @@ export function makeEcho(
   return Object.assign(new ChatMessageEntity({ uuid, messageEntity: message }), { isUploading });
 }
 
-/** The id by which the SDK knows a message; none for one that has never reached it. */
+/** The IM SDK's id of a message; null if the SDK has never accepted it. */
 export const sdkIdOf = ({ uuid, messageEntity: { msgID } }: ChatMessageEntity) =>
   msgID && msgID !== uuid ? msgID : null;
 
-/** The same for the whole life of a row. */
+/** A React key that stays the same when an optimistic message gets its id. */
 export const keyOf = ({ uuid, messageEntity: { msgID, seq } }: ChatMessageEntity) =>
   uuid ?? (msgID || `seq ${seq}`);
 

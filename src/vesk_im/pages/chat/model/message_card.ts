@@ -10,20 +10,20 @@ import {
 import { attempt, CustomMessageUtil } from '../../../utils/custom_message_util';
 import { VeskIMMsgTemplateApplication } from '../../../vesk_im_msg_template_application';
 
-/** What its template makes of a message. */
+/** A custom message, rendered with the template of its type. */
 export interface MessageCard {
   messageType: string;
-  /** The app knows the type, even if it can draw nothing for this message. */
+  /** Whether the type has a template, even if this message does not fit it. */
   hasTemplate: boolean;
   layout: string | null;
-  /** The record of the layout, or the text of one that has no more; null when it cannot be read. */
+  /** The data of the layout: a record or a plain text; null if it is unreadable. */
   body:
     CusMsgTemplateSideCardEntity | CusMsgTemplateOrderEntity | CusMsgTemplateEvaluateEntity | string | null;
 }
 
 const cards = new WeakMap<object, { templates: unknown; card: MessageCard }>();
 
-/** Filled once, and again only when other templates have come. */
+/** Cached for each message until new templates arrive. */
 export function cardOf(message: MessageEntity): MessageCard {
   const key = message.node ?? message;
   const templates = VeskIMMsgTemplateApplication.instance.msgTypeTemplateMap;

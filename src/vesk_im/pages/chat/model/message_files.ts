@@ -16,23 +16,23 @@ import { ImFilePathUtil } from '../../../utils/files/im_file_path_util';
 import { AppImClient } from '../../../utils/im/app_im_client';
 import { mediaOf } from './message_media';
 
-// Brings the files of messages onto this device. A download goes by its address, which unlike the number of a
-// message is shared with no echo and with no other user's chat.
+// Downloads the files of messages. Downloads are identified by URL: a `seq` is not unique, since optimistic messages
+// and the chats of other users share it.
 
-/** Two users of one phone may both have a seventh message from the same person. */
+/** File names contain only the other person and the `seq`, which two users of one phone may share. */
 const folderOf = (entry: ChatMessageEntity) => `${imContext.tid}_${entry.conversationID}`;
 
 const nameOf = ({ messageEntity }: ChatMessageEntity, type: string) =>
   ImFilePathUtil.getFileNameByMessageEntity(messageEntity, type);
 
-/** Cleaning the cache takes files away behind everybody's back. */
+/** Null if the file is gone: the cache may have been cleared. */
 const ifThere = async (path: string | null | undefined) =>
   path && (await files.size(path)) !== null ? path : null;
 
 export const findDownloaded = async (url: string | null | undefined, { externalStorage = true } = {}) =>
   url ? ifThere(await VeskDownloadUtil.instance.localFilePath(url, { externalStorage })) : null;
 
-/** What the SDK has fetched for a row, by the kind of file. */
+/** Paths of the files that the IM SDK has downloaded for each message, by download method. */
 const fetched = new WeakMap<ChatMessageEntity, Record<string, string | null>>();
 
 type SdkDownload = 'downloadSound' | 'downloadVideo' | 'downloadVideoThumbnail';
@@ -57,7 +57,7 @@ async function fetchBySdk(entry: ChatMessageEntity, method: SdkDownload, folder:
 
 const firstFrames = new WeakMap<ChatMessageEntity, Promise<string | null>>();
 
-/** Answers a file for a film whose message names no cover: one of the SDK's, or the user's own on its way. */
+/** A cover image for a video without a cover URL: the IM SDK's, or the first frame of the user's own file. */
 export async function fetchVideoCover(entry: ChatMessageEntity) {
   if (entry.messageEntity.node instanceof VideoMessageNode)
     return fetchBySdk(entry, 'downloadVideoThumbnail', SaveTypePath.ServiceGroupFile, 'jpg');
@@ -67,7 +67,7 @@ export async function fetchVideoCover(entry: ChatMessageEntity) {
   return ifThere(await firstFrames.get(entry));
 }
 
-/** Answers an address for the player. */
+/** A URL that the video player can open. */
 export async function fetchVideo(entry: ChatMessageEntity) {
   if (!(entry.messageEntity.node instanceof VideoMessageNode)) return mediaOf(entry.messageEntity).url;
   const path = await fetchBySdk(entry, 'downloadVideo', SaveTypePath.ServiceGroupFile, 'mp4');
@@ -105,7 +105,7 @@ export async function fetchDocument(entry: ChatMessageEntity): Promise<string | 
     ToastUtil.show('打开文件失败,请重试~');
     return null;
   }
-  // An iPhone offers what has come by chat when the user wants to send a file.
+  // On iOS the app's own file picker lists the files that were received in chats.
   if (device.osType === 'ios')
     await VeskFileUtil.storeLocFileEntity(
       LocalFileEntity.fromJson({

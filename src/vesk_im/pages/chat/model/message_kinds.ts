@@ -13,7 +13,7 @@ const ELEMENT_KINDS = new Map<ElemType | null, MessageKind>([
   [ElemType.GroupTips, 'groupTips'],
 ]);
 
-/** Null for a message that takes no room: a deleted one, or a custom one that cannot be read. */
+/** Null for a message that is not shown: deleted, or custom with unreadable content. */
 export function kindOf(message: MessageEntity): MessageKind | null {
   if (message.status === MessageStatusEnum.HasDeleted) return null;
   if (message.status === MessageStatusEnum.LocalRevoked) return 'withdrawn';
@@ -30,6 +30,6 @@ export const getImgUrl = (message: MessageEntity) =>
 
 export const getVideoUrl = (message: MessageEntity) => urlOf(message, 'video_message');
 
-/** What people call such a message; none for cards. */
+/** The Chinese name of a kind, for summaries and analytics; null for cards. */
 export const nameOfKind = (kind: MessageKind | null) =>
   kind === 'text' ? '文本' : (MEDIA.find(it => it.kind === kind)?.name ?? null);

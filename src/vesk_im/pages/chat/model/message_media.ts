@@ -7,15 +7,15 @@ import { CusMsgImCustomEntity } from '../../../entity/chat/custom_message_entiti
 import { CustomMessageUtil } from '../../../utils/custom_message_util';
 import { UrlUtil } from '../../../utils/url_util';
 
-/** The picture, film, voice or document of a message, whichever way it has travelled. */
+/** The picture, video, voice or document of a message, whatever format it was sent in. */
 export interface MessageMedia {
-  /** None until it is stored, and none for what only the SDK can fetch. */
+  /** Missing until the file is uploaded, and for files that only the IM SDK can download. */
   url?: string | null;
   coverUrl?: string | null;
-  /** Where it lay when it was sent. Only the user's own messages name a file of this device. */
+  /** The path it was sent from. Null for messages of others, which must not refer to files on this device. */
   localPath?: string | null;
   name?: string | null;
-  /** Bytes. */
+  /** In bytes. */
   size?: number | null;
   width?: number | null;
   height?: number | null;
@@ -42,7 +42,7 @@ function claimsOf(message: MessageEntity): MessageMedia {
   if (node instanceof VideoMessageNode)
     return { seconds: node.duration, width: node.snapshotWidth, height: node.snapshotHeight };
   if (node instanceof SoundMessageNode) return { seconds: node.duration, localPath: node.path };
-  // The record of its own kind knows no keys of the others, which may hold anything.
+  // Reads the message as its own type first. That drops fields of other types, which may hold invalid values.
   const content = CustomMessageUtil.getCustomMessage(CustomMessageUtil.read(message));
   const it = CusMsgImCustomEntity.fromJson(content ?? {});
   return {

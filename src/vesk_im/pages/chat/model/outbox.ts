@@ -8,33 +8,33 @@ import { VeskIMApplication } from '../../../vesk_im_application';
 import { PAGE_SIZE } from './chat_model';
 import type { SendChatViewModel } from './send_chat_view_model';
 
-/** Milliseconds; on a dead connection the messages must not fail one long after the other. */
-const TURN_TIME = 10_000;
+/** Milliseconds that one save may hold up the next, so that on a dead connection all of them fail soon. */
+const TURN_TIMEOUT = 10_000;
 
-/** Milliseconds; a text that leaves sooner is not worth the storage. */
-const STORAGE_PAUSE = 1000;
+/** Milliseconds before an unsent text is stored on the device: most texts are sent sooner. */
+const STORAGE_DELAY = 1000;
 
 const timeOf = ({ messageEntity }: ChatMessageEntity) => messageEntity.timestamp ?? 0;
 
 /**
- * What the user has said in one chat and no server has taken yet: texts and files on their way, and those that have
- * failed. It outlives the chat's page and the app, and ends with the user's session.
+ * The unsent messages of one chat: those that are being uploaded or sent, and those that have failed. They survive
+ * closing the chat and restarting the app, but not a logout.
  */
 class Outbox {
   /** Newest first. */
   entries: ChatMessageEntity[];
-  /** Those that show the chat now, the uppermost last. */
+  /** The open pages of this chat, the topmost last. */
   readonly pages: SendChatViewModel[] = [];
-  /** Sends for which the SDK has named no id yet. An outcome may come before that, and waits here. */
+  /** Number of sends that wait for an id from the SDK. Events that arrive before the id wait in `earlyOutcomes`. */
   openSends = 0;
   earlyOutcomes: (() => void)[] = [];
-  /** Texts that may leave at once, and are not stored yet. */
+  /** Messages younger than `STORAGE_DELAY`, which are not stored yet. */
   private readonly fresh = new Set<ChatMessageEntity>();
 
   readonly isOfThisUser = VeskIMApplication.instance.watchUser();
 
-  /** The platform numbers messages as they come, and on a phone's network requests overtake each other. */
-  readonly inTurn = takingTurns(TURN_TIME);
+  /** Runs one save at a time: the server numbers messages on arrival, and parallel requests may overtake each other. */
+  readonly inTurn = takingTurns(TURN_TIMEOUT);
 
   constructor(private readonly conversationID: string | null) {
     this.entries = unsentIn(conversationID).map(
@@ -52,8 +52,8 @@ class Outbox {
       this.fresh.delete(entry);
       if (this.entries.includes(entry)) this.save();
     };
-    const timer = setTimeout(keep, STORAGE_PAUSE);
-    // Timers stand still behind other apps, and the system may end this one there.
+    const timer = setTimeout(keep, STORAGE_DELAY);
+    // In the background timers stop, and the system may kill the app.
     const stopListening = appLife.listen(state => state === 'paused' && keep());
   }
 
@@ -64,7 +64,7 @@ class Outbox {
   }
 
   save() {
-    // What ends after the log-out must not turn up at the next user's.
+    // A send that ends after a logout must not store its message for the next user.
     if (!this.isOfThisUser()) return;
     const lasting = this.entries.filter(it => {
       const { status } = it.messageEntity;
@@ -76,7 +76,7 @@ class Outbox {
     );
   }
 
-  /** Puts what `list` does not show yet among the messages of a page, by its time. Older entries wait for their page. */
+  /** Merges unsent messages that `list` lacks into a page, by time. Those older than the page wait for the next one. */
   joinPage(page: ChatMessageEntity[], list: readonly ChatMessageEntity[]) {
     const waiting = this.entries.filter(it => !list.includes(it));
     const joined = page.flatMap(it => {
@@ -89,7 +89,7 @@ class Outbox {
 
 const outboxes = new Map<string | null, Outbox>();
 
-/** The same for all pages of a chat. */
+/** All open pages of a chat share one outbox. */
 export function outboxOf(conversationID: string | null): Outbox {
   for (const [id, it] of outboxes) if (!it.isOfThisUser()) outboxes.delete(id);
   const outbox = outboxes.get(conversationID) ?? new Outbox(conversationID);

@@ -7,7 +7,6 @@ import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
 import type { ChatOrderEntity } from '../../../entity/chat/chat_order_entity';
 import { GetGroupCurrentLiveResEntity } from '../../../entity/chat/chat_reply_entities';
 import { MessageRevokedEvent } from '../../../event/message_event';
-import { imContext } from '../../../im_context';
 import { CustomMessageUtil, paramsOf } from '../../../utils/custom_message_util';
 import { AppImClient } from '../../../utils/im/app_im_client';
 import { GroupStatus, groupStatusOf, serviceStatusOf } from '../../../utils/im/handlers/status_notices';
@@ -23,22 +22,22 @@ import { getImgUrl, getVideoUrl, kindOf } from './message_kinds';
 
 export const NO_SUCH_GROUP = '10010';
 
-/** What a chat shows: its messages, newest first, and how its group, its service and its live stand. */
+/** The state of a chat: its messages, newest first, and the status of its group, service and live stream. */
 export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<ChatMessageEntity> {
   readonly chatModel: ChatModel;
   readonly voices = new ChatVoices();
   status: number | null;
-  /** Of the service: 0 not begun, 1 under way, 2 finished, 3 cancelled, 4 to be confirmed. */
+  /** Status of the service: 0 not started, 1 in progress, 2 finished, 3 cancelled, 4 to be confirmed. */
   serverStatus: number | null;
-  /** Whether the message service has this chat. The customer service's exists only while an agent serves. */
+  /** Whether the IM SDK has this conversation. With the customer service it has one only while an agent is there. */
   isConversationAvaliable: boolean;
   canSendMessage: boolean;
-  /** The first page has come. */
+  /** The first page has loaded. */
   hasLoaded = false;
-  /** The order that the customer has brought along and not sent yet. */
+  /** The order with which the customer has opened the chat, until it is sent. */
   curChatOrderEntity: ChatOrderEntity | null = null;
   currentLiveEntity: GetGroupCurrentLiveResEntity | null = null;
-  /** The user has put away the warning above a chat with a person. */
+  /** The user has closed the warning above a one-to-one chat. */
   closeC2CTips = false;
 
   private readonly history: ChatHistory;
@@ -60,17 +59,16 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     return this.chatArg.groupID ?? this.chatArg.userID ?? null;
   }
 
-  /** The customer's own chat with the customer service. */
+  /** Whether this is the customer's own chat with the customer service; `createChatViewModel` decides it. */
   get isUserCustomerConversation() {
-    return imContext.isUserApp && this.chatArg.businessType === BusinessType.customerService;
+    return false;
   }
 
-  /** The first load has failed, and no other one runs. */
+  /** The first load has failed, and no retry is running. */
   get needsAnotherTry() {
     return !this.hasLoaded && this.refreshController.loadStatus === 'failed';
   }
 
-  /** Changes something about the chat and shows it. */
   update(change: Partial<Pick<this, 'serverStatus' | 'curChatOrderEntity' | 'closeC2CTips'>>) {
     Object.assign(this, change);
     this.notifyListeners();
@@ -91,7 +89,7 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     this.notifyListeners();
   }
 
-  /** The next page, or the first one once more. */
+  /** Loads the next page, or retries the first one. */
   async loadOlder() {
     if (this.needsAnotherTry) return this.initData();
     if (!this.hasLoaded || ['loading', 'noMore'].includes(this.refreshController.loadStatus)) return;
@@ -102,7 +100,7 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
   protected onFirstLoad() {}
 
   protected override async loadData() {
-    // What was said between a first load that failed and this one.
+    // Messages that were sent or received after a failed first load.
     const earlier = this.hasLoaded ? [] : this.list;
     const asksSdk =
       this.isConversationAvaliable && this.chatArg.businessType !== BusinessType.customerService;
@@ -118,17 +116,17 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     return entry.messageEntity.msgID;
   }
 
-  /** The time above a message; none when the one before it is near. A view may still show an earlier `list`. */
+  /** The time above a message; null if the previous one is recent. A view may still show an older `list`. */
   getMessageShowDateTime(index: number, list = this.list) {
     const time = list[index]?.messageEntity.timestamp ?? null;
     if (time === null) return null;
-    // A deleted message shows no time, so the one after it has to.
+    // Deleted messages are not shown, so the time is compared with the one before them.
     let before = index + 1;
     while (list[before]?.messageEntity.status === MessageStatusEnum.HasDeleted) before++;
     return ImDateUtil.getImShowDateTime(time, list[before]?.messageEntity.timestamp);
   }
 
-  /** The pictures that have been sent, oldest first. */
+  /** URLs of all pictures in the chat, oldest first. */
   getImgList(): string[] {
     return this.list
       .flatMap(({ messageEntity: it }) => (it.status === MessageStatusEnum.SendSucc && getImgUrl(it)) || [])
@@ -167,7 +165,7 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
   async getCurrentLive() {
     const question = ++this.liveQuestions;
     const live = await this.askForLive();
-    // The live may have ended meanwhile.
+    // Stale: the live stream has ended, or a newer request has started.
     if (question !== this.liveQuestions) return;
     this.currentLiveEntity = live;
     this.notifyListeners();
@@ -183,7 +181,7 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     return msgID ? this.list.find(it => it.messageEntity.msgID === msgID) : undefined;
   }
 
-  /** A message may have arrived although the word of it was lost. */
+  /** Marks a message as sent if the history has it: its success event may have got lost. */
   private correct(known: MessageEntity) {
     const entry = this.entryOf(known.msgID);
     const { Sending, SendFail, SendSucc } = MessageStatusEnum;
@@ -191,7 +189,7 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     if (isUnsure && known.status === SendSucc) entry.messageEntity = known;
   }
 
-  /** Puts a message into its row, or into a new one at the bottom. */
+  /** Updates the row of a message, or adds one at the bottom. */
   protected show(messageEntity: MessageEntity) {
     const entry = this.entryOf(messageEntity.msgID);
     if (entry?.messageEntity.status === MessageStatusEnum.Sending)
@@ -201,7 +199,7 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     this.setIdle();
   }
 
-  protected setStatus(entry: ChatMessageEntity, status: MessageStatusEnum) {
+  setStatus(entry: ChatMessageEntity, status: MessageStatusEnum) {
     entry.messageEntity.status = status;
     if (!kindOf(entry.messageEntity) || status === MessageStatusEnum.LocalRevoked) this.voices.stop(entry);
     this.setIdle();
@@ -222,7 +220,7 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     });
   }
 
-  /** Of many messages that come at once, one mark after the last one is enough. */
+  /** Messages that arrive during a request share the next one. */
   private async markAsRead() {
     this.hasUnmarked = true;
     if (this.isMarking) return;
@@ -238,7 +236,7 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     this.isMarking = false;
   }
 
-  /** Anybody can write a custom message, so each counts only where and from whom it can be true. */
+  /** Applies status notices. Any user can send custom messages, so check the chat and the sender. */
   private obeyNotice(message: MessageEntity) {
     const content = CustomMessageUtil.read(message);
     if (!content) return;

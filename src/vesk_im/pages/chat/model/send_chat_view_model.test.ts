@@ -20,7 +20,7 @@ import { keyOf } from './local_echo';
 import { kindOf } from './message_kinds';
 import { SendChatViewModel } from './send_chat_view_model';
 
-// Here the test plays the SDK, since it decides in which order things happen.
+// A fake SDK, so that the tests control the order of its events.
 const sdk = {
   sendMessage: jest.fn(),
   getHistoryMessageList: jest.fn(),
@@ -49,7 +49,7 @@ const custom = (msgID: string, content: unknown, more: object = {}) =>
     node: CustomMessageNode.of(typeof content === 'string' ? content : JSON.stringify(content)),
     ...more,
   });
-/** Newest first, down from this number. */
+/** A page of messages, newest first, with `seq` counting down from `from`. */
 const page = (from: number, length = 20) =>
   Array.from({ length }, (_, index) => message(`m${from - index}`, { seq: from - index }));
 
@@ -79,9 +79,12 @@ beforeEach(() => {
 });
 
 const outcomes: Record<string, [(model: SendChatViewModel) => void, Status]> = {
-  success: [it => it.handleMessageSendSucc(message('id', { self: true })), Status.SendSucc],
-  'a copy': [it => it.handleNewMessage(message('id', { self: true })), Status.SendSucc],
-  failure: [it => it.handleMessageSendFail(MessageSendFailEntity.fromJson({ msgId: 'id' })), Status.SendFail],
+  'its success event': [it => it.handleMessageSendSucc(message('id', { self: true })), Status.SendSucc],
+  'a copy of it': [it => it.handleNewMessage(message('id', { self: true })), Status.SendSucc],
+  'its failure event': [
+    it => it.handleMessageSendFail(MessageSendFailEntity.fromJson({ msgId: 'id' })),
+    Status.SendFail,
+  ],
 };
 
 test.each(
@@ -89,7 +92,7 @@ test.each(
     [it, 'before'],
     [it, 'after'],
   ]),
-)('one message is one bubble when %s comes %s the id', async (name, order) => {
+)('a sent message stays one bubble if %s arrives %s its id', async (name, order) => {
   const [report, status] = outcomes[name]!;
   const id = later<string>();
   sdk.sendMessage.mockReturnValue(id.promise);
@@ -105,7 +108,7 @@ test.each(
   expect(keyOf(model.list[0]!)).toBe(key);
 });
 
-test('what is said while the history loads stays, and only once', async () => {
+test('messages that are sent or received while the history loads show once', async () => {
   const [history, id] = [later<MessageEntity[]>(), later<string>()];
   sdk.getHistoryMessageList.mockReturnValue(history.promise);
   sdk.sendMessage.mockReturnValue(id.promise);
@@ -121,7 +124,7 @@ test('what is said while the history loads stays, and only once', async () => {
   expect(model.refreshController.loadStatus).toBe('idle');
 });
 
-test('the history goes on from the oldest real message, also after failures', async () => {
+test('the history continues from the oldest stored message, even after errors', async () => {
   const model = open();
   const broken = new ChannelError('9510', '');
   sdk.getHistoryMessageList.mockRejectedValueOnce(broken);
@@ -141,9 +144,9 @@ test('the history goes on from the oldest real message, also after failures', as
   ]);
 });
 
-test('a message that the SDK never took fails at once, and is sent again once without asking it to delete', async () => {
+test('a message that the SDK refuses fails at once, and two taps resend it once', async () => {
   const model = open();
-  // As the lists of chats show it.
+  // The conversation as the list of chats shows it.
   const chat = { conversationID: model.conversationID, lastMessage: message('before') };
   const shown = () => lastMessageOf(ConversationEntity.fromJson(chat));
   sdk.sendMessage.mockRejectedValueOnce(new ChannelError('6014', '')).mockResolvedValue('id');
@@ -163,9 +166,9 @@ test('a message that the SDK never took fails at once, and is sent again once wi
 });
 
 test.each([
-  ['some time later', () => void jest.advanceTimersByTime(1000)],
-  ['behind another app, to which its user has turned at once', hideApp],
-])('a text that is still on its way when the system ends the app %s can be sent again', async (_, wait) => {
+  ['a second later', () => void jest.advanceTimersByTime(1000)],
+  ['in the background', hideApp],
+])('a text that is being sent when the system kills the app %s can be resent', async (_, wait) => {
   await SpUtil.getInstance();
   jest.useFakeTimers();
   sdk.sendMessage.mockReturnValue(new Promise(() => {}));
@@ -182,7 +185,7 @@ test.each([
   await model.deleteMessage(model.list[0]!);
 });
 
-test('a voice that did not leave before an update of the app on an iPhone is sent from where it lies now', async () => {
+test('resends a voice message from its new path after an update of the app on iOS', async () => {
   const model = open();
   sdk.sendMessage.mockRejectedValueOnce(new ChannelError('6014', '')).mockResolvedValue('id');
   await model.sendSoundMessage(SoundMessageNode.of('/old/Library/Application Support/1.wav', 3));
@@ -197,7 +200,7 @@ test.each([
   ['resendMessage', Status.SendFail, '重发失败'],
   ['deleteMessage', Status.SendFail, '消息删除失败'],
   ['withdrawMessage', Status.SendSucc, '撤回失败'],
-] as const)('%s leaves the message as it was when the SDK refuses', async (operation, status, fault) => {
+] as const)('%s leaves the message unchanged if the SDK refuses', async (operation, status, fault) => {
   const model = open();
   for (const it of [sdk.deleteMessageFromLocalStorage, sdk.revokeMessage])
     it.mockRejectedValue(new ChannelError('6016', ''));
@@ -207,7 +210,7 @@ test.each([
   expect(toast).toHaveBeenCalledWith(fault);
 });
 
-test('messages of other chats change nothing, and many at once are marked as read twice', async () => {
+test('ignores messages of other chats, and marks a burst of messages as read with two requests', async () => {
   const model = open();
   for (const other of [{ userID: 'brask_7' }, { userID: null, ...GROUP }]) {
     model.handleNewMessage(message('a', other));
@@ -228,35 +231,35 @@ test.each([
     { canSendMessage: false, status: 2 },
   ],
   [
-    'closes no chat of two',
+    'for groups does not close a one-to-one chat',
     BEN,
     { type: 'group_close_serve_chat_group' },
     'brask_7',
     { canSendMessage: true },
   ],
   [
-    'of the platform ends the service',
+    'from the platform ends the service',
     GROUP,
     { type: 'sys_serve_record_finish_serve' },
     'administrator',
     { serverStatus: 2 },
   ],
   [
-    'of a member does not',
+    'from a member does not end the service',
     GROUP,
     { type: 'sys_serve_record_finish_serve' },
     'brask_7',
     { serverStatus: null },
   ],
   [
-    'takes the shared order away',
+    'about the order above the input removes it there',
     GROUP,
     { type: 'group_share_order_card', params: { orderId: 5 } },
     'brask_7',
     { curChatOrderEntity: null },
   ],
   [
-    'leaves another order',
+    'about another order leaves the one above the input',
     GROUP,
     { type: 'group_share_order_card', params: { orderId: 6 } },
     'brask_7',
@@ -269,7 +272,7 @@ test.each([
   expect(model).toMatchObject(expected);
 });
 
-test('malformed messages keep neither the pictures nor their withdrawal from working', async () => {
+test('malformed messages break neither the list of pictures nor the withdrawal of a picture', async () => {
   const model = open();
   const contents = [
     '{',

@@ -9,8 +9,6 @@ import {
   SoundMessageNode,
   TextMessageNode,
 } from '@/easy_im/entity/message_node';
-import { ImClient } from '@/easy_im/im_client';
-import type { ImMessageListener } from '@/easy_im/listeners';
 import { LogUtil } from '@/platform/log_util';
 import { pause } from '@/platform/pause';
 import { files } from '@/platform/storage/files';
@@ -33,34 +31,29 @@ import { type EchoOptions, makeEcho, sdkIdOf } from './local_echo';
 import { mediaOf } from './message_media';
 import { outboxOf } from './outbox';
 import { NO_SUCH_GROUP, ReceiveChatViewModel } from './receive_chat_view_model';
-import { storedTwinOf } from './stored_twin';
 import { keepUnsentFile } from './unsent_file';
 
-/** Milliseconds between the opening of a chat and what it was opened to say. */
+/** Milliseconds between the first page of a chat and the message that the chat was opened with. */
 const OPENING_PAUSE = 50;
 
-/** Milliseconds; an SDK that has not taken a message by then must not hold up the outcomes of others. */
-const SEND_TIME = 180_000;
-/** Milliseconds that the platform has to tell what has arrived. */
-const LOOK_TIME = 5000;
+/** Milliseconds; send results of other messages are held back until the SDK has accepted or refused this one. */
+const SEND_TIMEOUT = 180_000;
 
 const sdk = () => AppImClient.instance.messageManager;
 
-/** A chat with everything that the user does in it: sending, sending again, withdrawing and deleting. */
+/**
+ * Sends, resends, withdraws and deletes messages. The IM SDK delivers and stores them here;
+ * `CustomerServiceChatViewModel` overrides what differs where the platform's server does.
+ */
 export class SendChatViewModel extends ReceiveChatViewModel {
   readonly customerService = new CustomerServiceFlow(this);
 
-  private readonly outbox = outboxOf(this.conversationID);
+  protected readonly outbox = outboxOf(this.conversationID);
   private readonly resending = new Set<ChatMessageEntity>();
 
   get conversationID() {
     const { userID = null, groupID = null } = this.chatArg;
     return ConversationUtil.getConversationIdByUserIdOrGroupId(userID, groupID);
-  }
-
-  override setConversationAvaliable(isAvaliable: boolean) {
-    this.customerService.hasShownNoCustomerTip = false;
-    super.setConversationAvaliable(isAvaliable);
   }
 
   override initData() {
@@ -91,7 +84,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     return this.say(CustomMessageNode.of(JSON.stringify(content)), options);
   }
 
-  /** This and the next three answer whether the user has chosen something. */
+  /** Like the next three methods, resolves to whether the user has picked something. */
   async sendImImgOfSelectImg() {
     return this.sendFiles(await SelectFilesUtil.sendImImgOfSelectImg());
   }
@@ -109,7 +102,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     return this.sendFiles(shot ? [shot] : []);
   }
 
-  /** Shows a message before it is sent; `sendMessage` follows, at once or after an upload. */
+  /** Shows an optimistic message; `sendMessage` then sends it, at once or after its upload. */
   generateSendingMessage(node: MessageNode, options: EchoOptions = {}) {
     const seq = options.seq ?? this.list[0]?.messageEntity.seq ?? 0;
     const entry = makeEcho(node, this.chatArg, { ...options, seq });
@@ -119,27 +112,22 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     return entry;
   }
 
-  /** Sends what an echo stands for, which from now on shows `node`. */
+  /** Sends an optimistic message with `node` as its final content. */
   async sendMessage(entry: ChatMessageEntity, node: MessageNode) {
     entry.messageEntity.node = node;
-    // By its address a stored file is known again, should the app end before the answer.
+    // The URL identifies the server's copy of the message, should the app be killed before the reply.
     if (mediaOf(entry.messageEntity).url) this.outbox.save();
-    const isSaved =
-      this.isUserCustomerConversation && (await this.outbox.inTurn(() => this.saveOnServer(entry, node)));
-    if (!isSaved) await this.handToSdk(entry, node);
-    if (this.isUserCustomerConversation) this.customerService.afterSend();
+    await this.deliver(entry, node);
   }
 
-  /** For a message that cannot leave: its upload has failed, or nothing has been heard of it for too long. */
+  /** Ends the sending of a message: its upload or the send call has failed, or has timed out. */
   markAsFailed(entry: ChatMessageEntity) {
     if (entry.messageEntity.status !== Status.Sending) return;
     this.setStatus(entry, Status.SendFail);
-    // The SDK keeps it, but the customer service's history is the platform's.
-    if (this.isUserCustomerConversation) this.outbox.add(entry);
-    else this.outbox.save();
+    this.outbox.save();
     const { outbox } = this;
     keepUnsentFile(entry.messageEntity)
-      .then(isElsewhere => isElsewhere && outbox.save())
+      .then(hasMoved => hasMoved && outbox.save())
       .catch(error => LogUtil.e(error));
   }
 
@@ -147,7 +135,6 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     if (!this.belongsHere(message)) return;
     if (message.self && this.holdBack(message.msgID, () => this.handleNewMessage(message))) return;
     this.receive(message);
-    if (this.isUserCustomerConversation) this.customerService.onNewMessage(message);
   }
 
   handleMessageSendSucc(message: MessageEntity) {
@@ -163,30 +150,27 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     if (entry) this.markAsFailed(entry);
   }
 
-  /** The message that failed goes, and one with the same content comes at the bottom. */
+  /** Replaces a failed message with a new one of the same content, at the bottom of the chat. */
   async resendMessage(entry: ChatMessageEntity) {
     const { node, status } = entry.messageEntity;
     if (!node || status !== Status.SendFail || this.resending.has(entry)) return;
     this.resending.add(entry);
-    if (this.isUserCustomerConversation && (await this.hasArrived(entry))) {
-      this.resending.delete(entry);
-      return;
-    }
-    // The customer service's history is the platform's, whatever the SDK keeps.
-    const msgID = this.isUserCustomerConversation ? null : sdkIdOf(entry);
+    await this.resend(entry, node, sdkIdOf(entry)).finally(() => this.resending.delete(entry));
+  }
+
+  /** `msgID` names the failed message in the SDK's storage; null if there is nothing to delete. */
+  protected async resend(entry: ChatMessageEntity, node: MessageNode, msgID: string | null) {
     const content = CustomMessageUtil.getCustomMessage(CustomMessageUtil.read(entry.messageEntity));
-    const unstored = isFileMessage(content) && !content.fileUrl ? content : null;
+    const notUploaded = isFileMessage(content) && !content.fileUrl ? content : null;
     const { localPath } = mediaOf(entry.messageEntity);
-    // After an update of the app an iPhone has it elsewhere.
+    // An update of the app changes the path of its folder on iOS, so the stored path may be stale.
     if (node instanceof SoundMessageNode && localPath) node.path = localPath;
-    const isFileLost = unstored && (!localPath || (await files.size(localPath)) === null);
-    if (isFileLost) ToastUtil.showNegativeToast('重发失败');
-    const isGone = !isFileLost && (await this.remove(entry, msgID, '重发失败'));
-    this.resending.delete(entry);
-    if (isGone)
-      await (unstored
-        ? SendFilesUtil.uploadAndSend(Object.assign(unstored, { localUrl: localPath }), this.fileSender())
-        : this.say(node));
+    const isFileLost = notUploaded && (!localPath || (await files.size(localPath)) === null);
+    if (isFileLost) return ToastUtil.showNegativeToast('重发失败');
+    if (!(await this.remove(entry, msgID, '重发失败'))) return;
+    await (notUploaded
+      ? SendFilesUtil.uploadAndSend(Object.assign(notUploaded, { localUrl: localPath }), this.fileSender())
+      : this.say(node));
   }
 
   async deleteMessage(entry: ChatMessageEntity) {
@@ -197,17 +181,20 @@ export class SendChatViewModel extends ReceiveChatViewModel {
 
   async withdrawMessage(entry: ChatMessageEntity) {
     const { msgID, seq, timestamp } = entry.messageEntity;
-    if (!msgID && !this.isUserCustomerConversation) return;
-    const tellServer = () => this.chatModel.revokeMsg({ req: seq, timestamp });
+    if (!msgID) return;
+    await this.withdraw(entry, async () => {
+      await sdk().revokeMessage({ msgID });
+      void this.chatModel.revokeMsg({ req: seq, timestamp });
+      return true;
+    });
+  }
+
+  /** `revoke` resolves to whether the message has been withdrawn for the others. */
+  protected async withdraw(entry: ChatMessageEntity, revoke: () => Promise<boolean>) {
     const hide = VeskLoading.show({ hintText: '消息撤回中...' });
     try {
-      if (!this.isUserCustomerConversation) {
-        await sdk().revokeMessage({ msgID: msgID! });
-        void tellServer();
-      } else if (!(await tellServer()).success) {
-        return ToastUtil.showNegativeToast('撤回失败');
-      }
-      this.setStatus(entry, Status.LocalRevoked);
+      if (await revoke()) this.setStatus(entry, Status.LocalRevoked);
+      else ToastUtil.showNegativeToast('撤回失败');
     } catch (error) {
       this.report(error, '撤回失败');
     } finally {
@@ -215,16 +202,11 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     }
   }
 
-  /** Says what the chat was opened to say, once the platform knows that the user has come. */
+  /** Sends the message that the chat was opened with, after the server has been told that the user is here. */
   protected override async onFirstLoad() {
-    const { userID, c2cReplyApi, textData, msgData } = this.chatArg;
+    const { textData, msgData } = this.chatArg;
     const isSameUser = VeskIMApplication.instance.watchUser();
-    if (this.isUserCustomerConversation) {
-      void this.customerService.judgeStartTimer();
-      await this.customerService.handleStartCustomerService();
-    } else if (imContext.isUserApp && userID && c2cReplyApi) {
-      await this.chatModel.openC2CChat();
-    }
+    await this.enterChat();
     if (!textData && !msgData) return;
     await pause(OPENING_PAUSE);
     if (!isSameUser()) return;
@@ -234,10 +216,16 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     void this.generateAndSendCustomMessage(msgData);
   }
 
-  /** What has not been sent yet stands among the others by its time. */
+  /** Tells the server that the user has opened the chat. */
+  protected async enterChat() {
+    const { userID, c2cReplyApi } = this.chatArg;
+    if (imContext.isUserApp && userID && c2cReplyApi) await this.chatModel.openC2CChat();
+  }
+
+  /** Merges the unsent messages into a page of the history, by their time. */
   protected override async loadData() {
     const { outbox, hasLoaded } = this;
-    const page = this.withoutTwins(await super.loadData());
+    const page = await this.loadHistory();
     const joined = hasLoaded
       ? outbox.joinPage(page, this.list)
       : outbox.joinPage(
@@ -248,39 +236,12 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     return joined;
   }
 
-  /** Of what was said to the customer service and has arrived although the answer was lost, the platform's row stays. */
-  private withoutTwins(page: ChatMessageEntity[]) {
-    if (!this.isUserCustomerConversation) return page;
-    const { outbox } = this;
-    let stored = page.filter(it => !outbox.entries.includes(it)).map(it => it.messageEntity);
-    const arrived = outbox.entries.filter(({ messageEntity: it }) => {
-      const twin = it.status === Status.SendFail && storedTwinOf(it, stored);
-      if (twin) stored = stored.filter(other => other !== twin);
-      return !!twin;
-    });
-    for (const it of arrived) outbox.delete(it);
-    return page.filter(it => !arrived.includes(it));
+  protected loadHistory() {
+    return super.loadData();
   }
 
-  /** A message to the customer service may have arrived although the answer was lost. It counts as sent then. */
-  private async hasArrived(entry: ChatMessageEntity): Promise<boolean> {
-    const latest = within(LOOK_TIME, this.chatModel.getLatestMsgs()).catch(() => null);
-    const stored = (await VeskLoading.during(latest)) ?? [];
-    const others = this.list.filter(it => it !== entry && it.messageEntity.status === Status.SendSucc);
-    const shown = new Set(others.map(it => it.messageEntity.seq));
-    const twin = storedTwinOf(
-      entry.messageEntity,
-      stored.filter(it => !shown.has(it.seq)),
-    );
-    if (!twin) return false;
-    entry.messageEntity.seq = twin.seq;
-    this.outbox.delete(entry);
-    this.setStatus(entry, Status.SendSucc);
-    return true;
-  }
-
-  /** The page that shows the chat now: the user may have left this one and come back to another. */
-  private get inFront(): SendChatViewModel {
+  /** The view model on screen: the user may have closed this chat during a send, and opened it again. */
+  protected get inFront(): SendChatViewModel {
     return this.outbox.pages.at(-1) ?? this;
   }
 
@@ -294,7 +255,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     return picked.length > 0;
   }
 
-  /** An upload goes on when the user leaves the chat, but its message never leaves in another user's name. */
+  /** Uploads go on after the user has left the chat. After a change of user their messages are not sent. */
   private fileSender(): FileSender {
     const isSameUser = VeskIMApplication.instance.watchUser();
     const echoes = new Map<string, ChatMessageEntity>();
@@ -305,68 +266,38 @@ export class SendChatViewModel extends ReceiveChatViewModel {
       onFail: uuid => this.inFront.markAsFailed(ended(uuid)),
       onSend: (node, uuid) => {
         const entry = ended(uuid);
-        // The time in which a message has to leave begins now.
+        // The send timeout starts after the upload, not with it.
         entry.messageEntity.timestamp = Math.floor(Date.now() / 1000);
         if (isSameUser()) void this.inFront.sendMessage(entry, node);
       },
     };
   }
 
-  /** False where the message service is to take the message, as while an agent serves. */
-  private async saveOnServer(entry: ChatMessageEntity, node: MessageNode): Promise<boolean> {
-    // The user may have logged out while the message waited for its turn.
-    const isOfThisUser = this.outbox.isOfThisUser();
-    if (isOfThisUser && this.inFront.isConversationAvaliable) return false;
-    const seq = isOfThisUser ? await this.chatModel.saveMsg(node) : null;
-    if (seq === null) {
-      this.inFront.markAsFailed(entry);
-      return true;
-    }
-    entry.messageEntity.seq = seq;
-    this.outbox.delete(entry);
-    this.inFront.setStatus(entry, Status.SendSucc);
-    return true;
+  /** The SDK stores what it has accepted, so the outbox can forget it. */
+  protected async deliver(entry: ChatMessageEntity, node: MessageNode) {
+    if (await this.sendBySdk(entry, node)) this.outbox.delete(entry);
   }
 
-  private async handToSdk(entry: ChatMessageEntity, node: MessageNode) {
+  /** Resolves to whether the SDK has accepted the message. Whether it has been sent, the SDK reports later. */
+  protected async sendBySdk(entry: ChatMessageEntity, node: MessageNode): Promise<boolean> {
     const { userID, groupID } = this.chatArg;
     const { outbox } = this;
+    let isAccepted = false;
     outbox.openSends++;
     try {
-      const msgID = await within(SEND_TIME, sdk().sendMessage({ node, receiver: userID, groupID }));
+      const msgID = await within(SEND_TIMEOUT, sdk().sendMessage({ node, receiver: userID, groupID }));
       this.inFront.takeId(entry, msgID);
-      if (this.isUserCustomerConversation) {
-        this.keepUntilSent(entry, msgID);
-        this.customerService.onHandedOver(entry.messageEntity);
-      } else {
-        // From here on the SDK keeps it.
-        outbox.delete(entry);
-      }
+      isAccepted = true;
     } catch (error) {
       this.inFront.markAsFailed(entry);
       ImErrorUtil.handleImException(error, { conversationID: this.conversationID });
     }
     outbox.openSends--;
     for (const apply of outbox.earlyOutcomes.splice(0)) apply();
+    return isAccepted;
   }
 
-  /** The customer service's history is the platform's, and what has not arrived is not in it: the user may leave before. */
-  private keepUntilSent(entry: ChatMessageEntity, sentID: string) {
-    const client = ImClient.instance;
-    const listener: ImMessageListener = {
-      onMessageSendSucc: ({ msgID }) => {
-        if (msgID !== sentID) return;
-        client.removeMessageListener(listener);
-        this.outbox.delete(entry);
-      },
-      onMessageSendFail: ({ msgId }) => {
-        if (msgId === sentID) this.inFront.markAsFailed(entry);
-      },
-    };
-    client.addMessageListener(listener);
-  }
-
-  /** A page of the history may have brought the message already. */
+  /** Gives an optimistic message its id. A page of the history may have added the same message meanwhile. */
   private takeId(entry: ChatMessageEntity, msgID: string) {
     const twin = this.entryOf(msgID);
     if (twin) this.list = this.list.filter(it => it !== twin);
@@ -374,14 +305,14 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     this.setIdle();
   }
 
-  /** Keeps news of an unknown message for later while it may be one that is just getting its id. */
+  /** Defers an event about an unknown message while a send is open: it may be about that message. */
   private holdBack(msgID: string | null, apply: () => void) {
     const isEarly = this.outbox.openSends > 0 && !this.entryOf(msgID);
     if (isEarly) this.outbox.earlyOutcomes.push(apply);
     return isEarly;
   }
 
-  /** Takes a failed message out of the chat; answers whether that has worked. */
+  /** Deletes a failed message. Resolves to whether that has worked. */
   private async remove(entry: ChatMessageEntity, msgID: string | null, fault: string) {
     try {
       if (msgID) await sdk().deleteMessageFromLocalStorage({ msgID });

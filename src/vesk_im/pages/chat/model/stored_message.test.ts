@@ -13,7 +13,7 @@ test.each([
   [7, 'brask_7', true],
   ['brask_8', 'brask_8', false],
   [null, null, false],
-])('the stored sender %s is %s', (identifier, sender, self) => {
+])('the sender id %s of a stored message becomes %s', (identifier, sender, self) => {
   imContext.tid = 'brask_7';
   expect(read({ userInfo: { identifier } })).toMatchObject({ sender, self });
 });
@@ -39,11 +39,11 @@ test.each([
     { customMessage: { type: 'order', params: { id: 1 } } },
     { type: 'order', params: { id: 1 }, title: null },
   ],
-])('%j becomes a custom message', (row, content) => {
+])('the stored message %j becomes a custom message', (row, content) => {
   expect(JSON.parse((read(row).node as CustomMessageNode).data!)).toMatchObject(content);
 });
 
-test('a row whose content cannot be read keeps its place in the page', () => {
+test('a stored message with unreadable content stays in the page, without content', () => {
   expect(read({ seq: 4, customMessage: { type: 'img_message', width: 100.5 } })).toMatchObject({
     seq: 4,
     node: null,
@@ -54,6 +54,6 @@ test.each([
   [null, 'brask_7', 'chatGroupMember/personal/brask_7/info'],
   ['../order', '@a#b', 'chatGroupMember/..%2Forder/%40a%23b/info'],
   ['..', '..', 'chatGroupMember///info'],
-])('the ids %s and %s stay in their places of a path', (groupId, userId, path) => {
+])('the ids %s and %s are escaped in the path of a request', (groupId, userId, path) => {
   expect(new GetGroupMemberInfoApi().apiMethod({ groupId, userId })).toBe(path);
 });

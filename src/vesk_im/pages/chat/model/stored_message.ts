@@ -10,7 +10,7 @@ import { MEDIA } from '../../../entity/chat/message_types';
 import { imContext } from '../../../im_context';
 import { PLATFORM, tidOf } from '../../../utils/person_ids';
 
-/** A message that the platform has stored, in the form of the message service. */
+/** Converts a message from the platform's server to the format of the IM SDK. */
 export function serviceToMessage(row: HistoryMsgResEntity): MessageEntity {
   const { msgId, timestamp, seq, note, sessionId, userInfo, messageNodeList, customMessage } = row;
   const sender = senderOf(userInfo?.identifier ?? null);

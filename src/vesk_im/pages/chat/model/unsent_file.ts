@@ -10,8 +10,8 @@ import { isFileMessage } from '../../../utils/files/send_files_util';
 import { mediaOf } from './message_media';
 
 /**
- * Takes the file of a message that has not left out of the cache, which a phone with little room empties at any time:
- * a photo that was shot in the chat is nowhere else. Answers whether the message names another place now.
+ * Moves the file of an unsent message out of the cache, which the system may clear at any time: a photo taken in the
+ * chat exists nowhere else. Resolves to whether the message has a new path.
  */
 export async function keepUnsentFile(message: MessageEntity): Promise<boolean> {
   const content = CustomMessageUtil.getCustomMessage(CustomMessageUtil.read(message));
