@@ -9,11 +9,11 @@ import { sliderLayout, THUMB, TOUCH, travel } from './slider_layout';
 import { useBarPan } from './use_bar_pan';
 
 interface Props {
-  /** From 0 to `max`, as all its values. */
+  /** Like all values here, from 0 to `max`. */
   value: number;
   bufferValue: number;
   max: number;
-  /** Hears the place that the user wants; without it the slider only shows. */
+  /** Without it the slider is read-only. */
   onChanged?: (value: number) => void;
   onChangeStart?: (value: number) => void;
   onChangeEnd?: (value: number) => void;
@@ -25,12 +25,12 @@ interface Props {
 
 const limit = (value: number) => clamp(value, 0, 1);
 
-/** The seek bar of a player. It never moves by itself: its owner hands it the new value. */
+/** The seek bar of a player. It is controlled: the thumb moves only with `value`. */
 export function AliyunSlider({ max, onChanged, onChangeStart, onChangeEnd, style, ...props }: Props) {
   const value = props.value / max;
   const [width, setWidth] = useState(0);
   const { thumb, remaining, buffered, played } = sliderLayout(width, value, props.bufferValue / max);
-  /** Where the finger is, which may be beyond an end. */
+  /** Position of the finger, from 0 to 1, or beyond these if the finger has left the bar. */
   const dragged = useRef(0);
 
   const changeTo = (to: number) => {

@@ -3,12 +3,12 @@ import type { ViewProps } from 'react-native';
 
 import { clamp } from '@/platform/clamp';
 
-/** The share of a bar that one step of a key or of a screen reader moves it. */
+/** How far an arrow key or a screen reader's gesture moves the value, from 0 to 1. */
 const STEP = 0.1;
 
 const KEYS: Record<string, number> = { ArrowLeft: -STEP, ArrowDown: -STEP, ArrowRight: STEP, ArrowUp: STEP };
 
-/** Lets screen readers and the arrow keys move a bar. `value` goes from 0 to 1. */
+/** Makes a bar usable with screen readers and arrow keys. `value` goes from 0 to 1. */
 export const barInput = (name: string, value: number, moveTo: (value: number) => void): ViewProps => {
   const move = (by: number) => moveTo(clamp(value + by, 0, 1));
   return {

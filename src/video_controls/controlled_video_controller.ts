@@ -7,30 +7,30 @@ import { hearing } from '@/platform/media/sound/hearing';
 import type { VideoPlayerController } from '@/platform/media/video_player';
 
 interface Settings {
-  /** The player it drives. It belongs to the caller, who disposes it. */
+  /** The caller owns this player and has to dispose it. */
   videoPlayerController: VideoPlayerController;
-  /** What lies over the picture to control it; it finds this object with `useControlledVideo`. */
+  /** Shown over the picture. These views get this controller from `useControlledVideo`. */
   customControls: ReactNode;
   autoPlay?: boolean;
   looping?: boolean;
   /**
-   * What the video does when another page hides its own: it rests until somebody plays it again, or it waits for its
-   * page, and for the app, to come back. Left out, it plays on in silence.
+   * What happens when another page covers the video: "rests" pauses it, "waits" pauses it, also in the background, and
+   * resumes it on return. By default it plays on, muted.
    */
   underPages?: 'rests' | 'waits';
-  /** The picture's own when left out. */
+  /** By default the video's own. */
   aspectRatio?: number;
-  /** The share of its height to which `transformVideoTexture` shrinks the picture. */
+  /** Fraction of its height (0 to 1) to which `transformVideoTexture` shrinks the picture. */
   changeTargetRatio?: number;
-  /** Lies over everything, but not over a wide video in full screen, which has `rotatedOverlay`. */
+  /** Shown on top of the controls. A landscape video in full screen shows `rotatedOverlay` instead. */
   overlay?: ReactNode;
   rotatedOverlay?: ReactNode;
 }
 
-/** A player with its controls. It begins to load at once, so make it when the page has been mounted. */
+/** Drives a player that has controls. It starts loading in the constructor, so create it after the page has mounted. */
 export class ControlledVideoController extends ChangeNotifier {
   isFullScreen = false;
-  /** The share of the height that the picture takes. */
+  /** Height of the picture as a fraction (0 to 1) of the whole player. */
   textureRatio = 1;
 
   readonly videoPlayerController: VideoPlayerController;
@@ -44,7 +44,7 @@ export class ControlledVideoController extends ChangeNotifier {
     this.autoPlay = settings.autoPlay ?? false;
     if (settings.underPages) this.stops.push(hearing.addListener(() => this.followPage()));
     if (this.waits) this.stops.push(appLife.listen(() => this.followPage()));
-    // Whether the video is wide turns out late, and full screen may have been asked for already.
+    // The size arrives late, and `isTurned` depends on it: full screen may be on by then.
     const { videoPlayerController: player } = this;
     player.hasButton = !!settings.customControls;
     let { size } = player.value;
@@ -55,7 +55,7 @@ export class ControlledVideoController extends ChangeNotifier {
         this.notifyListeners();
       }),
     );
-    // The player itself tells of a failure.
+    // The controls show the error, which is in the player's `value`.
     this.start().catch(error => LogUtil.v(`video: ${String(error)}`));
   }
 
@@ -68,7 +68,7 @@ export class ControlledVideoController extends ChangeNotifier {
     return width > height;
   }
 
-  /** Whether the whole player lies on its side, as a wide video does in full screen. */
+  /** Whether the player is rotated by 90°, as a landscape video is in full screen. */
   get isTurned() {
     return this.isFullScreen && this.isWide;
   }
@@ -93,7 +93,7 @@ export class ControlledVideoController extends ChangeNotifier {
     this.notifyListeners();
   }
 
-  /** Shrinks the picture to make room below it, or lets it grow back. */
+  /** Shrinks the picture to make room below it, or restores its height. */
   transformVideoTexture() {
     this.textureRatio = this.textureRatio === 1 ? (this.settings.changeTargetRatio ?? 1) : 1;
     this.notifyListeners();

@@ -9,10 +9,9 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import type { ControlledVideoController } from './controlled_video_controller';
 import { ControlledVideoContext, useControlledVideo } from './use_controlled_video';
 
-/** How long the picture takes to shrink or grow back. */
 const TRANSFORM_DURATION = 600;
 
-/** Shows a video with its controls and fills its place. In full screen a wide video lies on its side. */
+/** A video with its controls; it fills its parent. In full screen a landscape video is rotated by 90°. */
 export function ControlledVideoPlayer({ controller }: { controller: ControlledVideoController }) {
   const isTurned = useSelector(controller, it => it.isTurned);
   const [{ width, height }, measure] = useSize();
@@ -34,7 +33,6 @@ export function ControlledVideoPlayer({ controller }: { controller: ControlledVi
   );
 }
 
-/** The picture, the controls and what lies over both. */
 function PlayerWithControls() {
   const controller = useControlledVideo()!;
   const { settings, isWide } = controller;
@@ -55,7 +53,7 @@ function PlayerWithControls() {
   );
 }
 
-/** The largest picture that finds room; with a ratio of its own it loses what is too much. */
+/** Fits the whole picture into the room; with `settings.aspectRatio` the picture is cropped to that. */
 function Picture() {
   const { settings, videoPlayerController } = useControlledVideo()!;
   const [{ width, height }, measure] = useSize();

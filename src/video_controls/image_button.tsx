@@ -4,7 +4,7 @@ import { w } from '@/platform/screen';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 interface Props {
-  /** What a screen reader says. */
+  /** Read out by screen readers. */
   name: string;
   image: string;
   package?: string;

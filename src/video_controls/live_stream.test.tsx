@@ -54,13 +54,13 @@ beforeEach(async () => {
   await pass(60_000);
 });
 
-test('a live that has stood for ten seconds in all is opened anew, also when nothing comes any more', async () => {
+test('reopens a stream that has buffered for ten seconds in total, even if no further event arrives', async () => {
   const [first] = mockPlayers;
   first!.tell({ isBuffering: true });
   await pass(6000);
   first!.tell({ isBuffering: false });
   await pass(60_000);
-  // It only seems to stand.
+  // Reports "buffering", although the picture still moves.
   first!.tell({ isBuffering: true });
   for (let position = 1; position < 100; position++) {
     first!.tell({ position });
@@ -76,14 +76,14 @@ test('a live that has stood for ten seconds in all is opened anew, also when not
   expect(open()).toEqual([false, true]);
 });
 
-test('a picture that moves once more before it stands for good is opened anew too', async () => {
+test('reopens a stream whose picture moves once more after the last "buffering" event', async () => {
   mockPlayers[0]!.tell({ isBuffering: true });
   mockPlayers[0]!.tell({ position: 1 });
   await pass(10_100);
   expect(open()).toEqual([false, true]);
 });
 
-test('a gap in the network ends no live that can be had again within a minute', async () => {
+test('retries for a minute after a network gap, and reports the end if the stream breaks off again', async () => {
   mockPlayers[0]!.tell({ isBuffering: true });
   await pass(10_000);
   for (let second = 0; second < 45; second += 3) {
@@ -98,7 +98,7 @@ test('a gap in the network ends no live that can be had again within a minute', 
   expect(onStopped).toHaveBeenCalledTimes(1);
 });
 
-test('after a ringing telephone a touch leads to the present picture', async () => {
+test('a touch reopens a stream that a ringing phone call has paused', async () => {
   touches.emit();
   await pass();
   expect(open()).toEqual([true]);

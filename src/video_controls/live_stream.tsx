@@ -12,103 +12,95 @@ interface Props {
   url: string;
   place: Place;
   fit?: 'cover' | 'fill';
-  /** Stands there until there is a picture; left out, what lies below shows. */
+  /** Shown until there is a picture. */
   waiting?: ReactNode;
-  /** There is a picture. */
+  /** The first picture shows. */
   onStarted?: () => void;
-  /** Each report of the player from then on, as long as it plays. */
+  /** Called often: on each update of the player while it plays. */
   onPlaying?: () => void;
-  /** The stream has ended, or cannot be had. */
+  /** The stream has ended, or fails to load. */
   onStopped?: () => void;
 }
 
-/** iPhones play no FLV; the servers offer each stream as a list of pieces too. */
+/** iOS plays no FLV; the servers offer each stream as HLS too. */
 const playable = (url: string) => (Platform.OS === 'ios' ? url.replace(/\.flv(?=\?|$)/, '.m3u8') : url);
 
 /**
- * Milliseconds for which a live may stand in all. It goes on from where it has stopped, ever further behind its room. After a
- * long gap in the network an iPhone does not go on at all.
+ * Milliseconds that the picture may lag behind the room. A stalled stream resumes where it stopped, so the lag grows
+ * with each stall; after a long network gap iOS does not resume it at all.
  */
-const MOST_BEHIND = 10_000;
+const MAX_LAG = 10_000;
 
-/** How often a live that has been seen is asked for again, and after how many milliseconds. A minute is a long tunnel. */
-const TRIES = 20;
-const PAUSE = 3000;
+/** Retries and the milliseconds between them, for a stream that fails to reopen: a minute in all, for a long tunnel. */
+const RETRIES = 20;
+const RETRY_DELAY = 3000;
 
-/** Calls `onOver` once a live has stood for too long; the returned function hears whether it waits for data, and where. */
-function watchDelay(onOver: () => void) {
-  let left = MOST_BEHIND;
+type Motion = 'playing' | 'buffering' | 'paused';
+
+/** Adds up how long the picture stands still. Past the limit it reopens the stream, a paused one when it resumes. */
+function watchLag(reopen: () => void) {
+  let lag = 0;
+  let motion: Motion = 'playing';
+  let position = 0;
   let since = 0;
-  let place = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  return (isWaiting: boolean, position = place) => {
-    // An iPhone may say that it waits while the picture moves, and nothing more once that stands.
-    const hasMoved = position !== place;
-    place = position;
-    if (isWaiting ? timer && !hasMoved : !timer) return;
+  const note = (nextMotion: Motion, nextPosition: number) => {
     clearTimeout(timer);
-    if (timer && !hasMoved) left -= Date.now() - since;
-    since = Date.now();
-    timer = isWaiting ? setTimeout(onOver, left) : undefined;
+    // iOS may report "buffering" while the picture still moves, and send no event when it then stops.
+    const hasStood = motion === 'paused' || (motion === 'buffering' && position === nextPosition);
+    if (hasStood) lag += Date.now() - since;
+    [motion, position, since] = [nextMotion, nextPosition, Date.now()];
+    if (motion === 'buffering') timer = setTimeout(reopen, MAX_LAG - lag);
+    else if (motion === 'playing' && lag > MAX_LAG) reopen();
   };
+  return { note, stop: () => clearTimeout(timer) };
 }
 
 /**
- * On a phone a live would go on from the picture that its user has left. Answers whether she looks at another app; until her
- * return that counts as true.
+ * Reopens the stream when the user returns to the app: phones would resume it where it stopped. Returns a ref that is
+ * true while the app is in the background.
  */
-function useReturn(onReturn: () => void) {
+function useReturn(reopen: () => void) {
   const isAway = useRef(false);
   useEffect(() => {
     if (Platform.OS === 'web') return;
     isAway.current = appLife.state === 'paused';
     return followAbsence(it => {
       isAway.current = it;
-      if (!it) onReturn();
+      if (!it) reopen();
     });
-  }, [onReturn]);
+  }, [reopen]);
   return isAway;
 }
 
-/** An iPhone's lives stand while their user records a voice. Calls `onOver` when one has done so for too long. */
-function watchRecordings(onOver: () => void) {
-  let since: number | null = null;
-  return hearing.addListener(() => {
-    if (hearing.areVideosResting) return void (since ??= Date.now());
-    if (since !== null && Date.now() - since > MOST_BEHIND) onOver();
-    since = null;
-  });
-}
-
-/** Plays a live room for as long as it is on the screen. */
+/** Plays the stream of a live room while it is mounted. */
 export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPlaying, onStopped }: Props) {
   const [running, setRunning] = useState<VideoPlayerController | null>(null);
-  /** With each round the stream is opened anew, at its present picture. */
-  const [round, renew] = useReducer((it: number) => it + 1, 0);
-  const isAway = useReturn(renew);
+  /** Each round opens the stream anew, at the live edge. */
+  const [round, reopen] = useReducer((it: number) => it + 1, 0);
+  const isAway = useReturn(reopen);
   const isFar = use(FarPageContext);
-  const triesLeft = useRef(0);
+  const retriesLeft = useRef(0);
   const started = useEffectEvent(() => onStarted?.());
   const playing = useEffectEvent(() => onPlaying?.());
   const stopped = useEffectEvent(() => onStopped?.());
 
   useEffect(() => {
     if (isFar) return;
-    if (hearing.areVideosResting) return hearing.addListener(() => hearing.areVideosResting || renew());
+    if (hearing.areVideosResting) return hearing.addListener(() => hearing.areVideosResting || reopen());
     const player = new VideoPlayerController(playable(url), place);
-    const noteDelay = watchDelay(renew);
+    const lag = watchLag(reopen);
     let state: 'waiting' | 'started' | 'stopped' = 'waiting';
     let retry: ReturnType<typeof setTimeout> | undefined;
-    let stoodSince: number | null = null;
     const end = () => {
-      // What the system drops meanwhile is opened anew anyway.
+      // In the background the system may drop the connection; on return the stream is reopened anyway.
       if (state === 'stopped' || isAway.current) return;
       const wasSeen = state === 'started';
       state = 'stopped';
       setRunning(null);
-      if (wasSeen || !triesLeft.current) return stopped();
-      triesLeft.current--;
-      retry = setTimeout(renew, PAUSE);
+      if (wasSeen || !retriesLeft.current) return stopped();
+      retriesLeft.current--;
+      retry = setTimeout(reopen, RETRY_DELAY);
     };
     const stop = player.addListener(() => {
       const { duration, position, isPlaying, isBuffering, errorDescription } = player.value;
@@ -116,33 +108,28 @@ export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPl
         end();
       } else if (state === 'waiting' && isPlaying && !isBuffering && duration !== null) {
         state = 'started';
-        triesLeft.current = TRIES;
+        retriesLeft.current = RETRIES;
         setRunning(player);
         started();
       }
-      if (state === 'started') {
-        // Many headphones pause what plays while they are taken off.
-        if (!isPlaying) stoodSince ??= Date.now();
-        else if (stoodSince !== null && Date.now() - stoodSince > MOST_BEHIND) return renew();
-        else stoodSince = null;
-        if (isPlaying) playing();
-      }
-      noteDelay(state === 'started' && isBuffering, position);
+      if (state !== 'started') return lag.stop();
+      if (isPlaying) playing();
+      // Headphones may pause a video when they are taken off, and iOS pauses all videos during a voice recording.
+      const isPaused = !isPlaying || hearing.areVideosResting;
+      lag.note(isPaused ? 'paused' : isBuffering ? 'buffering' : 'playing', position);
     });
     player.initialize().catch(end);
-    // It counts from now on: a pause between two lives would give the phone's sound back to other apps.
+    // Not only after loading: in a silent gap between two streams the phone would resume the music of other apps.
     void player.play();
-    // A phone call that rings pauses it for good, and no button would play it again.
+    // A ringing phone call pauses the stream for good, and there is no play button: any touch resumes it.
     const stopListening = touches.listen(() => {
       if (!player.isWanted || player.value.isPlaying) return;
-      if (state === 'started') renew();
+      if (state === 'started') reopen();
       else void player.play();
     });
-    const stopHearing = watchRecordings(renew);
     return () => {
       stop();
-      stopHearing();
-      noteDelay(false);
+      lag.stop();
       clearTimeout(retry);
       stopListening();
       setRunning(null);

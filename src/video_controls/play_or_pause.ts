@@ -1,7 +1,7 @@
 import { LogUtil } from '@/platform/log_util';
 import type { BaseVideoPlayer } from '@/platform/media/base_video_player';
 
-/** What a play button does. A video that has ended begins anew, and one that has failed is asked for again. */
+/** Handles the play button: restarts a video that has ended, and reloads one that has failed. */
 export async function playOrPause(player: BaseVideoPlayer) {
   const { isPlaying, duration, position, errorDescription } = player.value;
   if (isPlaying && errorDescription === null) return player.pause();
@@ -10,7 +10,7 @@ export async function playOrPause(player: BaseVideoPlayer) {
     else if (position >= duration) await player.seekTo(0);
     await player.play();
   } catch (error) {
-    // The player itself tells of a failure.
+    // The page shows the error, which is in `player.value`.
     LogUtil.v(`video: ${String(error)}`);
   }
 }

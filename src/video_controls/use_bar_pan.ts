@@ -8,7 +8,7 @@ import { useControlledVideo } from './use_controlled_video';
 
 interface Options {
   isEnabled: boolean;
-  /** A finger touches the bar, so many pixels from its start. */
+  /** A finger touches the bar, `place` pixels from its start. */
   onDown?: (place: number) => void;
   /** The finger begins to move along the bar. */
   onStart?: () => void;
@@ -20,8 +20,8 @@ const SLOP: [number, number] = [-5, 5];
 const nothing = () => {};
 
 /**
- * Follows a finger along a bar and leaves moves across it to the page. When the player around the bar lies on its
- * side, the finger moves up and down.
+ * Pan gesture along a bar; movements across it scroll the page. In a rotated player the gesture is vertical on the
+ * screen.
  */
 export function useBarPan({ isEnabled, onDown, onStart, onMove, onEnd }: Options) {
   const controller = useControlledVideo();
@@ -29,7 +29,7 @@ export function useBarPan({ isEnabled, onDown, onStart, onMove, onEnd }: Options
     listener => controller?.addListener(listener) ?? nothing,
     () => controller?.isTurned ?? false,
   );
-  // Browsers measure from the edges that the window sees, phones from those of the bar itself.
+  // In browsers x and y are relative to the bar's bounding box on screen, on phones to the rotated bar itself.
   const placeOf = (it: { x: number; y: number }) => (isTurned && Platform.OS === 'web' ? it.y : it.x);
 
   const pan = Gesture.Pan()

@@ -30,23 +30,23 @@ export const PROGRESS_COLORS = new VideoProgressColors({
   backgroundColor: '#FFFFFF33',
 });
 
-/** The pictures of the buttons. */
+/** Asset names of the buttons' images. */
 export interface ControlImages extends Record<'play' | 'pause' | 'expand' | 'collapse', string> {
   package?: string;
-  /** In the middle of a video that rests, and of one that is over. */
+  /** For the button in the middle of a paused video, and of one that has ended. */
   largePlay?: string;
   largeAgain?: string;
 }
 
 interface Look {
   images: ControlImages;
-  /** What turns while the video buffers. */
+  /** Spinner for a video that buffers. */
   loading?: ReactNode;
-  /** Is drawn on the large button where `images` has no large pictures. */
+  /** The large button's icon if `images` has none for it. */
   largeIcon?: (isFinished: boolean) => ReactNode;
-  /** A shade stays where the bar has faded. */
+  /** Keeps a translucent strip where the bar has faded out. */
   hasStrip?: boolean;
-  /** Of the bar's two pictures, in units of the design frame. */
+  /** Size of the bar's two icons, in units of the design frame. */
   buttonSize?: number;
 }
 
@@ -55,7 +55,7 @@ interface PartProps extends Look {
   model: VideoControlsModel;
 }
 
-/** The controls over a video, to be handed to a `ControlledVideoController`. */
+/** The `customControls` for a `ControlledVideoController`. */
 export function VideoControls(look: Look) {
   const controlled = useControlledVideo()!;
   const model = useMemo(() => new VideoControlsModel(controlled), [controlled]);
@@ -89,7 +89,7 @@ function Controls(props: PartProps) {
     >
       <View
         style={styles.fill}
-        // Whoever goes through the buttons with the keyboard has to see them.
+        // Tabbing through the buttons with a keyboard shows them.
         {...({ onKeyUp: () => model.isHidden && model.cancelAndRestart() } as ViewProps)}
       >
         <HitArea {...props} />
@@ -104,7 +104,7 @@ function Controls(props: PartProps) {
   );
 }
 
-/** Everything above the bar, with a large button in its middle while the video rests. */
+/** The area above the bar, with a large play button in its middle while the video is paused. */
 function HitArea({ controlled, model, images, loading, largeIcon }: PartProps) {
   const isLoading = useSelector(
     controlled.videoPlayerController,
@@ -123,7 +123,7 @@ function HitArea({ controlled, model, images, loading, largeIcon }: PartProps) {
         style={{ padding: w(10) }}
         onPress={model.tapLargeButton}
       >
-        {/* Not around the button, which pauses unseen: an iPhone gives no touches to what is in an unseen view. */}
+        {/* Only the icon fades: the button has to work unseen, and iOS sends no touches to a view of opacity 0. */}
         <Fading isHidden={isPlaying || isDragging}>
           {large
             ? ImageUtil.loadAssetImage(large, { width: w(56), height: w(56), package: images.package })
@@ -185,7 +185,7 @@ const styles = StyleSheet.create({
   hitArea: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   bar: { flexDirection: 'row', alignItems: 'center', height: BAR_HEIGHT },
   strip: { position: 'absolute', left: 0, right: 0, height: BAR_HEIGHT, backgroundColor: '#0000004D' },
-  // It reaches across the margins that a turned player leaves beside its controls.
+  // Extends over the margins beside the controls of a rotated player.
   shade: { position: 'absolute', top: -24, bottom: 0, left: -50, right: -50, pointerEvents: 'none' },
   black: { backgroundColor: AppColors.black },
   clock: { marginLeft: 12, fontSize: 12, color: AppColors.white, fontVariant: ['tabular-nums'] },

@@ -6,7 +6,7 @@ import { VideoControlsModel } from './video_controls_model';
 
 class Player extends BaseVideoPlayer {
   readonly done: string[] = [];
-  /** What it finds behind its address, one after the other. */
+  /** `loads` holds the result of each load, in order. */
   constructor(private readonly loads: Partial<VideoValue>[]) {
     super('http://localhost/a.mp4', 'window');
   }
@@ -58,7 +58,7 @@ const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(millisecond
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('the controls show after the start and go when nobody touches them', async () => {
+test('shows the controls after the start and hides them after three seconds without a touch', async () => {
   const { model } = await start();
   expect(model.isHidden).toBe(false);
   await pass(2800);
@@ -73,7 +73,7 @@ test('the controls show after the start and go when nobody touches them', async 
   expect(model.isHidden).toBe(true);
 });
 
-test('they stay while the video rests or somebody drags', async () => {
+test('keeps the controls while the video is paused or the user drags the progress bar', async () => {
   const { player, model } = await start();
   model.playPause();
   await pass(10_000);
@@ -88,7 +88,7 @@ test('they stay while the video rests or somebody drags', async () => {
   expect(model.isHidden).toBe(true);
 });
 
-test('a tap on the picture plays a resting video, and hides controls that a touch has called', async () => {
+test('a tap on the picture plays a paused video, and hides controls that a touch has shown', async () => {
   const { player, model } = await start({ autoPlay: false });
   model.tapPicture();
   await pass(0);
@@ -99,7 +99,7 @@ test('a tap on the picture plays a resting video, and hides controls that a touc
   expect([player.done, model.isHidden]).toEqual([['play'], true]);
 });
 
-test('the large button shows on a resting video without the controls, and works there', async () => {
+test('the large button first shows hidden controls, and resumes a paused video while they are hidden', async () => {
   const { player, model } = await start();
   await pass(3000);
   expect(model.isHidden).toBe(true);
@@ -112,7 +112,7 @@ test('the large button shows on a resting video without the controls, and works 
   expect(player.done).toEqual(['pause', 'play']);
 });
 
-test('a finished video starts anew', async () => {
+test('the play button restarts a video that has ended', async () => {
   const { player, model } = await start({ autoPlay: false });
   player.playTo(10_000);
   expect(model.isFinished).toBe(true);
@@ -121,7 +121,7 @@ test('a finished video starts anew', async () => {
   expect(player.done).toEqual(['jump 0', 'play']);
 });
 
-test('a video that has failed is asked for again', async () => {
+test('resuming a failed video loads it again, as often as needed', async () => {
   const { player, model } = await start({ loads: [FAILURE, FAILURE, VIDEO] });
   expect(player.value.errorDescription).toBe('404');
   model.resume();
@@ -133,7 +133,7 @@ test('a video that has failed is asked for again', async () => {
   expect(player.value.errorDescription).toBeNull();
 });
 
-test('full screen turns a wide video, and the controls come back after the turn', async () => {
+test('full screen rotates a landscape video and shows its controls again after the rotation', async () => {
   const { controlled, model } = await start();
   model.toggleFullScreen();
   expect([controlled.isTurned, model.isHidden]).toEqual([true, true]);

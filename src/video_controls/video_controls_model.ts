@@ -7,7 +7,7 @@ const HIDE_AFTER = 3000;
 
 type Timer = ReturnType<typeof setTimeout>;
 
-/** Decides when the controls over a video show, and what their buttons do. */
+/** Shows and hides the controls over a video, and handles their buttons. */
 export class VideoControlsModel extends ChangeNotifier {
   isHidden = true;
   isDragging = false;
@@ -24,7 +24,6 @@ export class VideoControlsModel extends ChangeNotifier {
     return this.controlled.videoPlayerController;
   }
 
-  /** The video has played to its end. */
   get isFinished() {
     const { duration, position } = this.player.value;
     return duration !== null && position >= duration;
@@ -40,7 +39,7 @@ export class VideoControlsModel extends ChangeNotifier {
     for (const timer of [this.hideTimer, this.initTimer, this.expandTimer]) clearTimeout(timer);
   }
 
-  /** Shows the controls for another while. */
+  /** Shows the controls, and hides them after three seconds without a touch. */
   readonly cancelAndRestart = () => {
     this.startHideTimer();
     this.isShownByTouch = true;
@@ -57,19 +56,19 @@ export class VideoControlsModel extends ChangeNotifier {
     }
   };
 
-  /** Plays on, from the start when the video is over, and loads it anew when that has failed. */
+  /** Resumes the video: from the start if it has ended, with a new load if that has failed. */
   readonly resume = () => {
     this.cancelAndRestart();
     void this.play();
   };
 
-  /** It can be seen as long as the video rests, whether or not the bar shows. */
+  /** A paused video shows this button even while the other controls are hidden. */
   readonly tapLargeButton = () => {
     if (this.isHidden && this.player.value.isPlaying) this.cancelAndRestart();
     else this.playPause();
   };
 
-  /** A tap beside the buttons. */
+  /** Handles a tap on the picture, outside the buttons. */
   readonly tapPicture = () => {
     if (this.isHidden) {
       this.cancelAndRestart();
@@ -106,7 +105,7 @@ export class VideoControlsModel extends ChangeNotifier {
       await this.player.initialize();
       await this.player.play();
     } catch {
-      // The player tells of its failure itself.
+      // The controls show the error, which is in `player.value`.
     }
   }
 

@@ -9,7 +9,7 @@ interface Props {
   color?: string;
 }
 
-/** Stands in the place of the controls when a video cannot be played. A press tries again. */
+/** Replaces the controls when a video fails to load; a tap retries. */
 export const VideoErrorView = ({ onRetry, size = 42, color = AppColors.white }: Props) => (
   <View style={styles.place}>
     <Pressable accessibilityRole="button" accessibilityLabel="视频无法播放，重试" onPress={onRetry}>

@@ -17,7 +17,7 @@ interface Props {
 
 const HANDLE = 6;
 
-/** Shows how far a video has played and loaded. A finger on it seeks; the video rests while it drags. */
+/** Shows how much of a video has played and loaded. A touch or a drag seeks; the video is paused during a drag. */
 export function VideoProgressBar({ controller, colors, onDragStart, onDragEnd }: Props) {
   const { duration, position, buffered } = useSelector(controller, it => it.value);
   const [width, setWidth] = useState(1);

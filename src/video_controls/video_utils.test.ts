@@ -6,6 +6,6 @@ test.each([
   [3_725_000, '01:02:05'],
   [360_000_000, '100:00:00'],
   [Infinity, '00:00'],
-])('%d ms are %s', (milliseconds, text) => {
+])('formats %d ms as %s', (milliseconds, text) => {
   expect(formatDuration(milliseconds)).toBe(text);
 });

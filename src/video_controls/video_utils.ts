@@ -2,7 +2,7 @@ import { twoDigits } from '@/platform/two_digits';
 
 const SECOND = 1000;
 
-/** The clock of a video: "01:05", and "01:02:05" from one hour on. A live picture's endless duration is "00:00". */
+/** "01:05", or "01:02:05" from one hour on. The infinite duration of a live stream becomes "00:00". */
 export function formatDuration(milliseconds: number): string {
   const seconds = Number.isFinite(milliseconds) ? Math.trunc(milliseconds / SECOND) : 0;
   const hours = Math.trunc(seconds / 3600);
