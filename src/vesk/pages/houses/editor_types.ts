@@ -1,4 +1,4 @@
-/** Whether an editor makes something new or changes what is there. */
+/** Each of these enums tells an editor whether to create a record or to edit an existing one. */
 export enum HouseType {
   add = 'HouseType.add',
   edit = 'HouseType.edit',

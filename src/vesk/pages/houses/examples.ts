@@ -3,7 +3,7 @@ import { QueryRoomInfoByEstateIdApi } from '../../api/houses/room_apis';
 import { EstateEntity } from '../../entity/houses/estate_entity';
 import { DigitalHomeRoomEntity } from '../../entity/houses/room_entity';
 
-// What the examples of the routes are made from.
+// Data for the example arguments in `routes.tsx`.
 
 export const firstHouse = async () => (await new MyHouseApi().start()).result?.[0] ?? new EstateEntity();
 

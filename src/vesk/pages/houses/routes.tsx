@@ -16,7 +16,7 @@ import { DeletePhotoPage } from './rooms/delete_photo_page';
 import { SelectHousePage } from './select/select_house_page';
 
 export interface SelectHouseArg {
-  /** The one chosen so far. */
+  /** The current choice. */
   estateEntity: EstateEntity | null;
   fromCheckout: boolean;
 }
@@ -42,13 +42,13 @@ export interface ConstructionAddEditHouseInfoArg {
   /** The house to edit. */
   estateEntity: EstateEntity | null;
   showServiceTip: boolean;
-  /** The page that the user comes from, as the analytics name it. */
+  /** Name of the previous page, for analytics. */
   addHomeSource: string;
 }
 
 export interface RenovationPlanArg {
   estateId: string;
-  /** `edit` for a house that has a plan. */
+  /** `edit` if the house has a plan already. */
   planType: RenovationPlanType;
   /** "yyyy-MM-dd", or empty. */
   reformTime: string;
@@ -57,11 +57,11 @@ export interface RenovationPlanArg {
 export interface FamilyStructureArg {
   structureType: StructureType;
   estateId: number;
-  /** False as the second step to a new house. */
+  /** False if the page is the second step of adding a house. */
   standalone: boolean;
-  /** Of the family structure to edit; 0 when the house has none. */
+  /** Id of the family structure to edit; 0 if the house has none. */
   id?: number;
-  /** The names of the options chosen so far. */
+  /** Names of the options that are selected already. */
   liveConditions?: string[];
   livePositions?: string[];
   memberAges?: string[];
@@ -69,7 +69,7 @@ export interface FamilyStructureArg {
 
 export interface AddRoomArg {
   estateId: number;
-  /** Of the rooms that the house has already; null when they are not loaded. */
+  /** Names of the house's existing rooms; null if they are not loaded. */
   roomNames: (string | null)[] | null;
 }
 
@@ -83,10 +83,10 @@ declare module '@/vesk_base/router/vesk_router' {
     '/digitalHomeDetailPage': { arg: DigitalHomeDetailArg };
     '/digitalAddFriendPage': { arg: DigitalAddFriendArg };
     '/addEditHouseInfoPage': { arg: AddEditHouseInfoArg; result: true };
-    /** True for a new house, an empty object for a changed one. */
+    /** True for a new house, an empty object for an edited one. */
     '/constructiuonHousePage': { arg: ConstructionAddEditHouseInfoArg; result: true | object };
     '/editRenovationPlanPage': { arg: RenovationPlanArg; result: true };
-    /** False when the user gives up the second step to a new house, which ends the first one too. */
+    /** False if the user cancels the second step of adding a house, which closes the first one too. */
     '/familyStructure': { arg: FamilyStructureArg; result: boolean };
     '/addRoom': { arg: AddRoomArg; result: true };
     '/deletePhotoPage': { arg: DeletePhotoArg; result: boolean };

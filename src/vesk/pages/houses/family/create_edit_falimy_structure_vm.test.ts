@@ -6,7 +6,7 @@ import { CreateEditFalimyStructureVM } from './create_edit_falimy_structure_vm';
 const sandbox = withSandbox();
 jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
 
-test('an edit waits for the options, and sends the chosen ones that still exist in their order', async () => {
+test('an edit can be saved once the options have loaded, and sends the selected ones that still exist', async () => {
   await sandbox.signIn('anna');
   await sandbox.spoil({ path: '/app/estate/queryHomeInfo', status: 500, times: 1 });
   const chosen = { liveConditions: ['养宠家庭', '已停用', '独居'] };
@@ -28,7 +28,7 @@ test('an edit waits for the options, and sends the chosen ones that still exist 
   });
 });
 
-test('a new house has nothing to lose, and no id to send', async () => {
+test('a new family structure can be saved before the options have loaded, and has no id', async () => {
   await sandbox.signIn('anna');
   const model = new CreateEditFalimyStructureVM({ estateId: 702 }, false);
   expect(model.canSave).toBe(true);

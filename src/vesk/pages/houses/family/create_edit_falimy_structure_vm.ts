@@ -16,7 +16,7 @@ import type { FamilyStructureArg } from '../routes';
 export type OptionGroup = 'liveConditionsList' | 'livePositionList' | 'memberAgeList';
 
 export class CreateEditFalimyStructureVM extends ViewStateModel {
-  /** The names of the chosen options. */
+  /** Names of the selected options. */
   readonly selected: Record<OptionGroup, readonly string[]>;
   isDirty = false;
   private catalogue: FamilyStructurEntity | null = null;
@@ -33,7 +33,7 @@ export class CreateEditFalimyStructureVM extends ViewStateModel {
     };
   }
 
-  /** Without the options nothing counts as chosen, and a save would wipe what the house has. */
+  /** Until the options have loaded, an edit would send an empty selection and erase the saved one. */
   get canSave() {
     return !this.isEdit || this.catalogue !== null;
   }
@@ -54,7 +54,7 @@ export class CreateEditFalimyStructureVM extends ViewStateModel {
     this.setIdle();
   }
 
-  /** Goes on, and tells the other pages, when the user has left meanwhile. */
+  /** The request and its events outlive this page. */
   async createEditFamilyStructure(): Promise<boolean> {
     const { id = 0, estateId } = this.arg;
     const { success } = await ask(new CreateEditFamilyStructureApi(), {

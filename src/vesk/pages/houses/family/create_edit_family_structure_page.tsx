@@ -29,7 +29,7 @@ const GROUPS: [OptionGroup, title: string][] = [
   ['memberAgeList', '成员年龄'],
 ];
 
-/** Who lives in a house, and how. */
+/** Edits who lives in a house, and how. */
 export class CreateEditFamilyStructurePage extends BaseScaffoldState<{ arg: FamilyStructureArg }> {
   private readonly isEdit = this.props.arg.structureType === StructureType.edit;
   private readonly model = new CreateEditFalimyStructureVM(this.props.arg, this.isEdit);

@@ -25,7 +25,7 @@ import { EditAddHouseVM } from './edit_add_house_vm';
 import { FROM_MINE, trackFormOpened } from './house_analytics';
 import { HouseForm } from './house_form';
 
-/** The facts of a house: the first step to a new one, or the editor of one that exists. */
+/** The house form of the digital home: the first step of adding a house, or the editor of an existing one. */
 export class AddEditHouseInfoPage extends BaseScaffoldState<{ arg: AddEditHouseInfoArg }> {
   private readonly isAdd = this.props.arg.houseType === HouseType.add;
   private readonly model = new EditAddHouseVM(this.isAdd ? null : this.props.arg.estateEntity);
@@ -88,7 +88,7 @@ export class AddEditHouseInfoPage extends BaseScaffoldState<{ arg: AddEditHouseI
 
     const params = { structureType: StructureType.add, estateId, standalone: false };
     const isSaved = await NavigatorUtils.push('/familyStructure', { params });
-    // Only a step back leads from the second step to this one.
+    // Null means that the back button has led from the second step back to this one.
     if (isSaved !== null) this.close(isSaved || null);
   }
 

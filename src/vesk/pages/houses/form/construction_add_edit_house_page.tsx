@@ -20,7 +20,7 @@ import { ContructionHouseVM } from './contruction_house_vm';
 import { trackFormOpened } from './house_analytics';
 import { HouseForm } from './house_form';
 
-/** The house that a service is for, made or changed on the way to a purchase. */
+/** Adds or edits the house that a service is ordered for. */
 export class ConstructionAddEditHousePage extends BaseScaffoldState<{
   arg: ConstructionAddEditHouseInfoArg;
 }> {
@@ -66,7 +66,7 @@ export class ConstructionAddEditHousePage extends BaseScaffoldState<{
       ? (await saving.run(() => model.addHouseInfo())) !== null
       : await saving.run(() => model.updateHouseInfo());
     if (!isSaved) return;
-    // Whoever has not waited may not know of the house, and enter it again.
+    // A user who has left may not know that the house was added, and add it again: keep the duplicate check for that.
     if (saving.isPageOpen) noteHouseTaken();
     VeskApplication.eventBus.fire(new RefreshMinePageEvent());
     this.close(this.isAdd || {});

@@ -1,7 +1,7 @@
 import type { EstateEntity } from '../../../entity/houses/estate_entity';
 import { HouseFormVM } from './house_form_vm';
 
-/** The form for the house that something is bought or built for. */
+/** The house form of construction services and checkout. */
 export class ContructionHouseVM extends HouseFormVM {
   constructor(house: EstateEntity | null) {
     super(house);

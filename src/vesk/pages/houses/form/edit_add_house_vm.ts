@@ -2,7 +2,7 @@ import type { Result } from '../../../entity/houses/region';
 import { FROM_MINE } from './house_analytics';
 import { HouseFormVM } from './house_form_vm';
 
-/** The digital home's form. A house that exists has an editor of its own for the plan. */
+/** The house form of the digital home. Existing houses have a separate editor for the renovation plan. */
 export class EditAddHouseVM extends HouseFormVM {
   override get asksForPlan() {
     return !this.house;

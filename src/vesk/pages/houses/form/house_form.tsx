@@ -25,13 +25,13 @@ import { ChoiceChipItem } from '../parts/choice_chips';
 import { FormBlock, FormRow, PlanChoice, RowDivider, SelectionRow } from '../parts/form_rows';
 import { type HouseFormVM, ROOM_COLUMNS, type TextField } from './house_form_vm';
 
-/** The digital home's form, or the one for construction and checkout. */
+/** The form of the digital home, or the one of construction services and checkout. */
 type Edition = 'home' | 'construction';
 
 interface Props {
   model: HouseFormVM;
   edition: Edition;
-  /** Stands above the rows. */
+  /** Shown above the rows. */
   header?: ReactNode;
   saveButton: ReactNode;
 }
@@ -188,7 +188,7 @@ function TextRow({ model, edition, field, hint, onTyping, ...row }: TextRowProps
         placeholder={hint}
         placeholderTextColor={AppColors.greyBB}
         keyboardType={isArea ? 'decimal-pad' : 'default'}
-        // With it, an iPhone puts a bar of its own above the keys of a number.
+        // On iOS `returnKeyType` adds the system's toolbar to a number pad; the form shows a `KeyboardBar` of its own.
         returnKeyType={isArea ? undefined : 'done'}
         formatters={isArea ? AREA_FORMATS[edition] : NAME_FORMAT}
         style={styles.input}

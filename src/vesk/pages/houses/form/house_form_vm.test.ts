@@ -48,11 +48,11 @@ test.each([
   [{ address: '3#', housingEstate: '家!' }, '街道门牌输入错误(限中文,英文,数字)'],
   [{ housingEstate: '新 家' }, '小区名称输入错误(限中文,英文,数字)'],
   [{ insideArea: '10000', address: '3-1_A室' }, null],
-])('%j is answered with %s', (texts, problem) => {
+])('the input %j gives the error %s', (texts, problem) => {
   expect(filled(new EditAddHouseVM(null), texts).problem).toBe(problem);
 });
 
-test('some answers depend on the form and its mode', () => {
+test('some errors depend on the form, and on whether the house is new', () => {
   const some = EstateEntity.fromJson({ id: 1, housingEstate: '家', insideArea: 50 });
   expect(new EditAddHouseVM(some).problem).toBe('请选择城市');
   expect(filled(new EditAddHouseVM(some), { insideArea: '' }).problem).toBe('请输入房子面积');
@@ -72,13 +72,13 @@ test.each<[string, (model: HouseFormVM) => void, boolean, boolean]>([
   ['a plan', it => it.setPlan(true), true, false],
   ['a region', it => it.setRegion(WHOLE_HANGZHOU), true, false],
   ['typing', it => it.setText('address', '1'), true, true],
-])('whether leaving asks after %s', (_, change, ...asks) => {
+])('each form decides whether leaving needs a confirmation after %s', (_, change, ...asks) => {
   const models = [new EditAddHouseVM(null), new ContructionHouseVM(null)];
   models.forEach(change);
   expect(models.map(it => it.mustAskToLeave)).toEqual(asks);
 });
 
-test('a new house is sent as it was typed, and a refused second one has no id', async () => {
+test('sends a new house as it was typed, and resolves to null if the server refuses it', async () => {
   await sandbox.signIn('anna');
   const model = filled(new EditAddHouseVM(null));
   model.setRoomCounts([3, 2, 0, 1]);
@@ -99,7 +99,7 @@ test('a new house is sent as it was typed, and a refused second one has no id', 
   expect(track.mock.calls.slice(-2).map(([, it]) => it.homeId_var)).toEqual([String(id), 'null']);
 });
 
-test('the construction form changes the plan, the other form leaves it alone', async () => {
+test('the construction form saves the renovation plan, the digital home form leaves it unchanged', async () => {
   await sandbox.signIn('anna');
   const planner = new ContructionHouseVM(await house(701));
   planner.setPlan(true);
@@ -119,7 +119,7 @@ test('the construction form changes the plan, the other form leaves it alone', a
   expect(toast).toHaveBeenLastCalledWith('仅有业主能操作');
 });
 
-test('a second change that begins before the house has come anew does not undo the first', async () => {
+test('a second edit that starts before the house has reloaded does not undo the first', async () => {
   await sandbox.signIn('anna');
   const shown = await house(701);
   for (const Form of [EditAddHouseVM, ContructionHouseVM]) {
@@ -144,9 +144,9 @@ const BUSY = new HttpData<number>({});
 BUSY.response = new Response({ errorType: HttpErrorType.task });
 
 test.each([
-  ['the answer was lost in a tunnel', undefined],
-  ['the server was too busy to know of it', BUSY],
-])('a house that is saved again, since %s, is there once', async (_, answer) => {
+  ['a lost reply', undefined],
+  ['a gateway timeout', BUSY],
+])('saving a house again after %s does not duplicate it', async (_, answer) => {
   await sandbox.signIn('anna');
   loseAnswer(AddEstateApi, answer);
   const model = filled(new EditAddHouseVM(null), { housingEstate: '隧道口' });
@@ -154,13 +154,13 @@ test.each([
   const id = await model.addHouseInfo();
   const houses = (await new MyHouseApi().start()).result!;
   expect(houses.filter(it => it.housingEstate === '隧道口').map(it => it.id)).toEqual([id]);
-  // Its page may have stopped waiting before the answer came.
+  // The page may have timed out before the reply arrived, so the next save still returns the same house.
   expect(await model.addHouseInfo()).toBe(id);
   noteHouseTaken();
   expect(await model.addHouseInfo()).not.toBe(id);
 });
 
-test('whoever steps back while her house is being saved has it all the same', async () => {
+test('leaving the form during the request still adds the house', async () => {
   await sandbox.signIn('anna');
   const stepBack = jest.spyOn(NavigatorUtils, 'push').mockResolvedValue(null);
   expect(await addServiceHouse('商品详情页面')).toBe(false);

@@ -14,7 +14,7 @@ const ALL_DISTRICTS = '全部';
 const MOST_ROOMS = 5;
 const ROOM_WORDS = ['室', '厅', '厨', '卫'];
 
-/** What the picker of the room counts offers; an entry's index is its count. */
+/** Columns of the picker for the room counts; the index of an entry is its count. */
 export const ROOM_COLUMNS = ROOM_WORDS.map(word =>
   Array.from({ length: MOST_ROOMS + 1 }, (_, count) => `${count}${word}`),
 );
@@ -29,11 +29,11 @@ const regionText = ({ provinceName, cityName, areaName }: RegionNames) =>
 
 export type TextField = 'housingEstate' | 'address' | 'insideArea';
 
-/** What the two house forms share: the entries, their rules, and the requests. */
+/** Base of both house forms: input, validation and requests. */
 export abstract class HouseFormVM extends ViewStateModel {
   readonly texts: Record<TextField, string> = { housingEstate: '', address: '', insideArea: '' };
   region: { provinceId: number; cityId: number; areaId: number; area: string } | null = null;
-  /** The last choice in the picker; a region that came with the house is none. */
+  /** Last choice in the region picker. Stays null until then, even if the house has a region. */
   pickedRegion: Result | null = null;
   houseStructure = 1;
   /** Bedrooms, living rooms, kitchens and bathrooms. */
@@ -41,10 +41,10 @@ export abstract class HouseFormVM extends ViewStateModel {
   roomsText: string | null = null;
   hasPlan = false;
   dateText: string | null = null;
-  /** Whether leaving has to ask first. */
+  /** The user has changed something, so leaving the form asks for confirmation. */
   isEdited = false;
 
-  /** Without a house the form makes a new one. */
+  /** `house` is null for a new house. */
   constructor(readonly house: EstateEntity | null) {
     super();
     if (!house) return;
@@ -64,7 +64,7 @@ export abstract class HouseFormVM extends ViewStateModel {
   /** Whether the renovation plan is part of the form. */
   abstract get asksForPlan(): boolean;
   protected abstract changeOf(id: number): EstateChange;
-  /** Where the user came from, for the analytics of a new house. */
+  /** The previous page, for the analytics event of a new house. */
   protected abstract get createdFrom(): string | null;
 
   get isLocked() {
@@ -117,7 +117,7 @@ export abstract class HouseFormVM extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** The first rule that the entries break, as the user reads it. */
+  /** The error message for the first invalid field; null if all are valid. */
   get problem(): string | null {
     if (!this.region) return '请选择城市';
     const { housingEstate, houseStructure, insideArea, address } = this.facts;
@@ -133,7 +133,7 @@ export abstract class HouseFormVM extends ViewStateModel {
     return null;
   }
 
-  /** Answers the id of the new house, or null when the user has been told why there is none. */
+  /** Resolves to the id of the new house, or to null after an error, which has been shown. */
   async addHouseInfo(): Promise<number | null> {
     const params = { ...this.facts, ...this.plan, ...this.rooms };
     const { pickedRegion, createdFrom } = this;
@@ -143,7 +143,7 @@ export abstract class HouseFormVM extends ViewStateModel {
     return id;
   }
 
-  /** The record follows at once: another change may begin before the page below has loaded it anew. */
+  /** Also updates the shared record: the next editor may open with it before the page below has reloaded. */
   async updateHouseInfo(): Promise<boolean> {
     const house = this.house!;
     const { record } = this;
@@ -152,7 +152,7 @@ export abstract class HouseFormVM extends ViewStateModel {
     return success;
   }
 
-  /** The entries as the server will name them. */
+  /** The input as fields of the server's record. */
   private get record(): Partial<EstateEntity> {
     const { facts, rooms, pickedRegion, plan } = this;
     const { provinceName, cityName, areaName } = pickedRegion ?? this.house!;

@@ -8,7 +8,7 @@ import { AppTheme } from '../../../res/theme/app_theme';
 interface ChipProps {
   label: string;
   selected: boolean;
-  /** Left out, the chip only shows its state. */
+  /** Without it the chip is read-only. */
   onPress?: () => void;
   role?: 'checkbox' | 'radio';
   style?: StyleProp<ViewStyle>;
@@ -31,13 +31,13 @@ export const ChoiceChipItem = ({ label, selected, onPress, role = 'radio', style
 interface Props {
   choices: readonly string[];
   selectedChoices: readonly string[];
-  /** Hears the names in the order in which they were chosen. */
+  /** Gets the names in the order of selection. */
   onSelectionChanged: (selected: string[]) => void;
   chipStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Chips in as many rows as they need, of which any number can be chosen. */
+/** A multiple choice as chips, which wrap into rows. */
 export function MultipleChoiceChipWidget({
   choices,
   selectedChoices,

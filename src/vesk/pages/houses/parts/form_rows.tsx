@@ -15,7 +15,7 @@ interface LabelProps {
   isRequired?: boolean;
 }
 
-/** The mark keeps its room, so that all labels begin in one line. */
+/** Optional fields keep the space of the asterisk, so that all labels are aligned. */
 const Label = ({ label, isRequired }: LabelProps) => (
   <View style={styles.label}>
     <Text style={styles.mark}>{isRequired ? '*' : ''}</Text>
@@ -25,7 +25,7 @@ const Label = ({ label, isRequired }: LabelProps) => (
 
 export const RowDivider = () => <View style={styles.divider}>{hLine(0.5, { color: AppColors.greyEE })}</View>;
 
-/** A label with something beside it. */
+/** A label with its content beside it. */
 export function FormRow({
   children,
   onPress,
@@ -45,7 +45,7 @@ export function FormRow({
   );
 }
 
-/** A label with something below it. */
+/** A label with its content below it. */
 export const FormBlock = ({ children, ...label }: LabelProps & { children: ReactNode }) => (
   <View style={styles.block}>
     <Label {...label} />
@@ -61,7 +61,7 @@ interface SelectionRowProps extends LabelProps {
   hasArrow?: boolean;
 }
 
-/** A value that is chosen in a picker. */
+/** A row that shows a value and opens the picker for it. */
 export const SelectionRow = ({ value, placeholder, hasArrow = true, ...row }: SelectionRowProps) => (
   <FormRow {...row}>
     <Text numberOfLines={2} style={[styles.value, value === null && AppTheme.greyHintBB14]}>

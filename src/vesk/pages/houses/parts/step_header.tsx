@@ -17,11 +17,11 @@ const DONE = R.assetsImagesDigitalHomeDigtialIconWhite;
 interface Props {
   title: string;
   step: 1 | 2;
-  /** The way out, at the left of the title. */
+  /** The back or close button, left of the title. */
   leading: ReactNode;
 }
 
-/** Stands above the two pages on which a house is made. */
+/** Header of the two pages on which a house is added. */
 export function StepHeader({ title, step, leading }: Props) {
   const { top } = useSafeAreaInsets();
   return (

@@ -19,7 +19,7 @@ import { PlanChoice, RowDivider, SelectionRow } from '../parts/form_rows';
 import type { RenovationPlanArg } from '../routes';
 import { EditRenovationPlanVM } from './edit_renovation_plan_vm';
 
-/** Whether a house is to be renovated, and when. */
+/** Edits whether and when a house is to be renovated. */
 export class EditRenovationPlanPage extends BaseScaffoldState<{ arg: RenovationPlanArg }> {
   private readonly model = new EditRenovationPlanVM(
     this.props.arg.estateId,

@@ -8,7 +8,7 @@ export class EditRenovationPlanVM extends ViewStateModel {
   hasPlan: boolean;
   pickedDate: Date | null = null;
 
-  /** `dateText` is null for a house without a plan, and empty for a plan without a date. */
+  /** `dateText` is null if the house has no plan, and empty if its plan has no date. */
   constructor(
     private readonly estateId: string,
     public dateText: string | null,

@@ -31,7 +31,7 @@ export function PhoneBox({ model }: Props) {
         formatters={PHONE_NUMBER}
         style={styles.input}
         onChangeText={text => void model.setPhone(text)}
-        // A number without an account gets another try, and so does a check that has failed.
+        // A tap into the field repeats a check that has failed or found no account.
         onSelectionChange={() => void model.checkPhone()}
         onFocus={() => setFocus(true)}
         onBlur={() => setFocus(false)}

@@ -16,14 +16,14 @@ import type { DigitalAddFriendArg } from '../routes';
 import { PhoneBox, RelationList, RelationSelector } from './add_friend_fields';
 import { DigitalAddFriendVM } from './digital_add_friend_vm';
 
-/** Milliseconds in which the owner reads that it has worked. */
+/** Milliseconds for which the success message shows before the page closes. */
 const CLOSING_DELAY = 2000;
 
-/** The owner binds somebody with an account to a house. */
+/** The owner of a house adds a relative, who needs an account. */
 export class DigitalAddFriendPage extends BaseScaffoldState<{ arg: DigitalAddFriendArg }> {
   private readonly model = new DigitalAddFriendVM(this.props.arg.estateId);
 
-  /** Meanwhile the relative may have been asked to sign up, and have done so. */
+  /** The user may have left the app to ask the relative to sign up. */
   override didChangeAppLifecycleState(state: LifecycleState) {
     if (state === 'resumed') void this.model.checkPhone();
   }
@@ -77,7 +77,7 @@ export class DigitalAddFriendPage extends BaseScaffoldState<{ arg: DigitalAddFri
           <Text style={styles.tip}>抱歉，您的亲友尚未注册Terravo，请先联系您的亲友注册后再添加</Text>
         )}
         <RelationSelector model={model} />
-        {/* The list lies inside this view: Android hands no touch to what sticks out of its parent. */}
+        {/* High enough for the whole list: Android sends no touches to the part of a view outside its parent. */}
         <View style={styles.lower}>
           <View style={styles.buttons}>
             <Pressable accessibilityRole="button" style={styles.cancel} onPress={() => this.close()}>
@@ -106,7 +106,7 @@ export class DigitalAddFriendPage extends BaseScaffoldState<{ arg: DigitalAddFri
 }
 
 const styles = scaledStyles(() => ({
-  // A short screen cuts the sky, not the houses at the foot of the picture.
+  // A short screen crops the sky at the top of the picture, not the houses at its bottom.
   ground: { flex: 1, justifyContent: 'flex-end', overflow: 'hidden' },
   page: { padding: w(16), paddingTop: w(32) },
   titles: { gap: w(6), paddingLeft: w(8) },

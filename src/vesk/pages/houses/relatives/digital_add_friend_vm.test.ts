@@ -22,7 +22,7 @@ async function open() {
   return model;
 }
 
-test('the hint follows the number in the field, not the last reply', async () => {
+test('the hint to sign up belongs to the number in the field, even if an older check replies late', async () => {
   const model = await open();
   await model.setPhone(NOBODY);
   await model.setPhone(NOBODY.slice(0, -1));
@@ -35,7 +35,7 @@ test('the hint follows the number in the field, not the last reply', async () =>
   expect(model).toMatchObject({ showRegTip: false, canAdd: true });
 });
 
-test('a relative who signs up after all can be added', async () => {
+test('a relative who signs up after the first check can be added', async () => {
   const model = await open();
   await model.setPhone(NOBODY);
   const post = (path: string, body: object) => axios.post(`${sandbox.url}/zentro/${path}`, body);
@@ -48,7 +48,7 @@ test('a relative who signs up after all can be added', async () => {
   expect(await sandbox.requests('customer/checkPhone')).toHaveLength(2);
 });
 
-test('a refusal allows another try; a request under way or done does not', async () => {
+test('a refused request can be sent again, a running or successful one cannot', async () => {
   const model = await open();
   await model.setPhone('13800001001');
   expect(await model.relationAddRequest()).toBe(false);
@@ -62,7 +62,7 @@ test('a refusal allows another try; a request under way or done does not', async
   expect(requests[1]!.body).toMatchObject({ phone: BEN, estateId: 702, relationType: 3 });
 });
 
-test('who has come with a try whose answer was lost shows in the house after the next one', async () => {
+test('reloads the house if a retry finds that the relative was added although the reply got lost', async () => {
   const [lost, model] = [await open(), await open()];
   await Promise.all([lost.setPhone(BEN), model.setPhone(BEN)]);
   await lost.relationAddRequest();

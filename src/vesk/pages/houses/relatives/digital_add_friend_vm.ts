@@ -18,13 +18,13 @@ import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 
 export class DigitalAddFriendVM extends ViewStateModel {
   phone = '';
-  /** The last number that was checked has no account. */
+  /** Shows the hint that the number has no account. */
   showRegTip = false;
   relationTypes: FriendRelationTypeEntity[] = [];
   relation: FriendRelationTypeEntity | null = null;
   isRelationListOpen = false;
 
-  /** The number whose check is under way, or has found an account. */
+  /** A number that is being checked, or that has an account: no need to check it again. */
   private checkedPhone: string | null = null;
   private readonly adding = new OnePress({ shutAfterSuccess: true });
 
@@ -69,12 +69,12 @@ export class DigitalAddFriendVM extends ViewStateModel {
     if (phone !== this.phone) return;
     if (success) LogUtil.v(result?.phone ? '注册过手机号' : '没注册过手机号');
     if (success) this.showRegTip = !result?.phone;
-    // The relative may sign up at any time, as the hint asks for.
+    // Allows another check: the relative may sign up now, as the hint suggests.
     if (!result?.phone) this.checkedPhone = null;
     this.notifyListeners();
   }
 
-  /** Answers whether this call has added the relative. The other pages hear of it even when this one has closed. */
+  /** Resolves to whether this call has added the relative. The request and its events outlive this page. */
   async relationAddRequest(): Promise<boolean> {
     if (!this.canAdd) return false;
     const relative = {
@@ -85,7 +85,7 @@ export class DigitalAddFriendVM extends ViewStateModel {
     };
     const isAdded = await this.adding.run(async () => {
       const { success, isRefused } = await ask(new DigitalFriendAddApi(), relative);
-      // The relative may have come with an earlier try, whose answer was lost.
+      // The server also refuses a relative who was added by an earlier request whose reply got lost.
       if (success || isRefused) {
         VeskApplication.eventBus.fire(new RefreshMinePageEvent());
         VeskApplication.eventBus.fire(new QueryEstateDetailEvent());

@@ -19,13 +19,13 @@ interface Props {
   relatives: readonly FriendRelationListEntity[];
   /** The user's own entry. */
   membership: FriendRelationListEntity | null;
-  /** Given when the list has not come. */
+  /** Set if the list has failed to load. */
   onRetry?: () => unknown;
   onQuitGroup: (relativeId: number | null) => unknown;
   onRemoveRelative: (relativeId: number | null) => unknown;
 }
 
-/** Who shares a house. The owner adds and removes; the others can only leave. */
+/** The people who share a house. The owner can add and remove relatives; the others can only leave. */
 export function DigitalFriendWidget({
   estateId,
   relatives,

@@ -61,7 +61,7 @@ export class AddRoomPage extends BaseScaffoldState<{ arg: AddRoomArg }> {
   }
 
   private askForName() {
-    // A second tap can reach the dialog while it fades, and would be told that its name exists.
+    // During the fade-out a second tap would add the name again and show the error for duplicates.
     let isDone = false;
     return showDialog(close => (
       <DigtialInputDialog

@@ -13,13 +13,13 @@ const countOf = (name: string, names: RoomNames) => names.filter(it => it === na
 
 export class AddRoomVM extends ViewStateModel {
   readonly choices = [...PRESETS];
-  /** In the order in which they were chosen, which will be that of the rooms. */
+  /** In the order of selection, in which the rooms are created. */
   selection: readonly string[] = [];
   private isRetry = false;
 
   constructor(
     private readonly estateId: number,
-    /** The names of the rooms that the house had before, if they are known. */
+    /** Names of the rooms that the house had before; null if they are still to be loaded. */
     private before: RoomNames | null = null,
   ) {
     super();
@@ -30,7 +30,7 @@ export class AddRoomVM extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Adds and chooses a name of the user's own, or says why not. Answers false when the text is to be corrected. */
+  /** Adds and selects a custom name, or shows why it is refused. False keeps the dialog open for a correction. */
   addCustomName(text: string): boolean {
     if (!text.trim()) {
       ToastUtil.showNegativeToast('房间名称不正确');
@@ -50,8 +50,8 @@ export class AddRoomVM extends ViewStateModel {
   }
 
   /**
-   * A failed try may have created its rooms all the same, so a retry leaves out each name that the house has more often
-   * than before.
+   * A failed request may have created its rooms all the same. So a retry compares the house with its earlier rooms, and
+   * skips the names that have been added since.
    */
   async postBatchInroom(): Promise<boolean> {
     const { estateId } = this;

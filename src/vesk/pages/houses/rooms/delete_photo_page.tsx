@@ -28,7 +28,7 @@ const TICKED = R.assetsImagesDigitalHomeCheckBoxSelected;
 export class DeletePhotoPage extends BaseScaffoldState<{ arg: DeletePhotoArg }> {
   private readonly model = new DeletePhotoVM(this.props.arg.room);
   private readonly saving = new Saving(this);
-  /** The question stays open over a refusal, and may be asked anew while a deletion runs. */
+  /** Closes the confirm dialog. It stays open if the server refuses, and may be opened again during a request. */
   private closeQuestion?: () => void;
 
   override get bgColor() {

@@ -18,26 +18,26 @@ import { ExpansionOrPackUpStatus } from '../dashboard/fold_status';
 
 const { expansion, packUp } = ExpansionOrPackUpStatus;
 
-/** How many photos a folded room shows. */
+/** Number of photos that a folded room shows. */
 export const FOLDED_PHOTOS = 9;
 
-/** Rooms whose new photos are on their way. Whoever leaves the house and comes back must not think them lost. */
+/** Ids of the rooms with a running upload. Module-wide, so that they still show it when the page is opened again. */
 const uploads = new ValueNotifier<readonly DigitalHomeRoomEntity['id'][]>([]);
 
-/** Nobody else's photo has it, and a server may keep the address in another form. */
+/** Identifies an uploaded photo: names are unique, while the server may store the rest of the URL in another form. */
 const fileNameOf = (photo?: AttachFiles) => photo?.fileUrl?.split('/').at(-1);
 
-/** The rooms of a house. A change that the user has asked for goes on when the page has closed. */
+/** The rooms of a house. Requests that change them continue after the page has closed. */
 export class DigitalHomeTabFinishVM extends ViewStateModel {
   roomList: DigitalHomeRoomEntity[] = [];
   hasLoaded = false;
   hasFailed = false;
-  /** By the rooms' positions. */
+  /** In the order of `roomList`. */
   roomStatuses: ExpansionOrPackUpStatus[] = [];
 
-  /** The room that has got new photos, until it has unfolded to show them. */
+  /** A room with new photos, which the next reload unfolds to show them. */
   private addedRoomId: number | null = null;
-  /** One object, so that its replies come in the order of the questions. */
+  /** Calls of one `Api` object run one after another, so an older reply cannot overwrite a newer one. */
   private readonly roomsApi = new QueryRoomInfoByEstateIdApi();
 
   constructor(private readonly estateId: number) {
@@ -72,7 +72,7 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
     return uploads.value.includes(id);
   }
 
-  /** The room shows it until the returned function is called. */
+  /** The room shows a spinner until the returned function is called. */
   showUpload({ id }: DigitalHomeRoomEntity) {
     uploads.value = [...uploads.value, id];
     return () => {
@@ -87,8 +87,8 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
   }
 
   /**
-   * `room` holds the new photos alone. Answers false when another try may bring them there; one whose answer got lost
-   * has perhaps done so already.
+   * Adds the photos of `room`, which holds only the new ones. Resolves to false if a retry makes sense. A retry
+   * (`isAgain`) first checks whether the server has added them although its reply got lost.
    */
   async addRoomPhotoInfoRequest(room: DigitalHomeRoomEntity, { isAgain = false } = {}): Promise<boolean> {
     const { estateId, name, id } = room;
@@ -131,7 +131,7 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
     this.reload();
   }
 
-  /** By the event, since the user may have left the house and opened it again meanwhile. */
+  /** An event also reaches the new page if the user has left the house and opened it again. */
   private reload() {
     VeskApplication.eventBus.fire(new RefreshMineRoomEvent());
   }

@@ -12,13 +12,13 @@ const MOST_PICKED = 5;
 const tellLimit = () => ToastUtil.show(`最多只能选择${MOST_PICKED}张图片`);
 
 interface Steps {
-  /** There may be something to wait for. */
+  /** Called when an upload may begin, to show a spinner. */
   onWait: () => void;
-  /** Takes a copy of the room that holds the photos that have just reached the storage, and no others. */
+  /** Gets a copy of the room that holds only the photos that have just been uploaded. */
   add: (withNewPhotos: DigitalHomeRoomEntity) => Promise<unknown>;
 }
 
-/** New photos for a room. */
+/** Picks or takes photos for a room and uploads them. */
 export class DigitalImageUploadUtil {
   static sendImImgOfSelectImg = (room: DigitalHomeRoomEntity, steps: Steps) =>
     upload(room, steps, PermissionGroup.photos, () =>
@@ -40,18 +40,19 @@ async function upload(
 ) {
   try {
     if (!(await PermissionUtil.requestGroup([PermissionGroup.storage, permission]))) return;
-    // A phone's picker may close long before the photos have come from the cloud. A browser may never tell of a refusal.
+    // A phone's picker may close long before the photos are downloaded from the cloud, so the spinner has to show now.
+    // A browser may never report that its picker was cancelled.
     const isPhone = !!device.osType;
     if (isPhone) onWait();
     let paths = await pick();
     if (!isPhone && paths.length) onWait();
     while (paths.length) {
       const files = await VeskUploaderUtil.uploadFiles(paths, VeskFileUploadType.IMAGE);
-      // A file that has failed has no address.
+      // Failed uploads have no URL.
       const urls = files.flatMap(it => it.fileUrl ?? []);
       if (urls.length) await add(room.withPhotos(urls));
       paths = paths.filter((_, at) => !files[at]!.fileUrl);
-      // What the camera has taken is nowhere else, and the question may come just as its user steps back.
+      // `insists`: a photo taken here exists nowhere else, so the back button must not dismiss this by accident.
       const title = `${paths.length}张照片上传失败`;
       const question = { title, determine: '重试', insists: true, outlastsPages: true };
       if (paths.length && !(await askToConfirm(question))) return;

@@ -35,7 +35,7 @@ const ROWS = [
   },
 ];
 
-/** What can be done with a room; for a drawer. */
+/** The action sheet of a room, shown in a drawer. */
 export function DigitalOperationRoomWidget({
   hasPhotos,
   close,
@@ -66,7 +66,7 @@ export function DigitalOperationRoomWidget({
   );
 }
 
-/** The panel's own quick slide, within the drawer's slower one. */
+/** Slides the panel up faster than the drawer around it. */
 function useSlideUp(distance: number) {
   const [offset] = useState(() => new Animated.Value(distance));
   useEffect(() => {

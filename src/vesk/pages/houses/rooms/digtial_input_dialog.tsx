@@ -19,11 +19,11 @@ interface Props {
   initialText?: string;
   hintText?: string;
   onCancel: () => void;
-  /** Whoever has opened the dialog checks the text and closes it. */
+  /** Has to check the text and to close the dialog. */
   onConfirm: (text: string) => void;
 }
 
-/** Asks for the name of a room; for `showDialog`. */
+/** Content for `showDialog` that asks for a room's name. */
 export function DigtialInputDialog({
   initialText = '',
   hintText = '请输入自定义房间名称',
@@ -31,7 +31,7 @@ export function DigtialInputDialog({
   onConfirm,
 }: Props) {
   const [text, setText] = useState(initialText);
-  /** Until the user types or moves the cursor, that stands at the end and nothing offers to clear. */
+  /** Until the user types or moves the cursor, the cursor is kept at the end and the clear button is hidden. */
   const [isTouched, setTouched] = useState(false);
   const end = initialText.length;
 

@@ -20,7 +20,7 @@ import { NoRoomsCard, RoomCard } from './room_cards';
 const CAMERA = '相机';
 const ALBUM = '相册';
 
-/** The rooms of a house with their photos. Everybody sees them; only the owner changes them. */
+/** The rooms of a house with their photos. Relatives can see them, but only the owner can change them. */
 export class FinishedInfoWidget extends BaseState<{ estateId: number; isOwner: boolean }> {
   private readonly model = new DigitalHomeTabFinishVM(this.props.estateId);
 

@@ -9,7 +9,7 @@ import { VeskIM } from '@/vesk_im/vesk_im';
 
 import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
 
-/** Three of them fill the row of a card. */
+/** Three photos fill a row. */
 const PHOTO_SIZE = 102;
 export const PHOTO_GAP = 6;
 
@@ -20,7 +20,7 @@ const SMALL = {
   targetWidth: 160,
 } as const;
 
-/** One photo of a room; a tap opens all of them at this one. */
+/** One photo of a room; a tap opens the preview of all its photos. */
 export function RoomPhoto({ room, index }: { room: DigitalHomeRoomEntity; index: number }) {
   const preview = () => {
     const imgList = room.photos.map(it => it.fileUrl ?? '');
@@ -38,7 +38,7 @@ export function RoomPhoto({ room, index }: { room: DigitalHomeRoomEntity; index:
   );
 }
 
-/** Holds the place of photos that are on their way. */
+/** Placeholder for photos that are being uploaded. */
 export const ComingPhoto = () => (
   <View
     accessible

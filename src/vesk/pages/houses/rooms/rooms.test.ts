@@ -31,7 +31,7 @@ const unfolded = (model: DigitalHomeTabFinishVM) =>
     .filter((_, at) => model.roomStatuses[at] === ExpansionOrPackUpStatus.packUp)
     .map(it => it.name);
 
-test('a room unfolds for new photos; the others stay as they are until a room comes or goes', async () => {
+test('new photos unfold their room, and the other rooms stay as they are until one is added or deleted', async () => {
   const model = await open();
   model.toggleFold(0);
   await model.addRoomPhotoInfoRequest(model.roomList[1]!.withPhotos(['http://photos/new.jpg']));
@@ -51,7 +51,7 @@ test('a room unfolds for new photos; the others stay as they are until a room co
   expect(unfolded(model)).toEqual([]);
 });
 
-test('photos that have not reached the storage get another try', async () => {
+test('offers to retry failed uploads, and adds each photo as soon as it is uploaded', async () => {
   const { roomList } = await open();
   jest.spyOn(PermissionUtil, 'requestGroup').mockResolvedValue(true);
   jest.mocked(askToConfirm).mockResolvedValueOnce(true).mockResolvedValueOnce(false);
@@ -74,14 +74,14 @@ test('photos that have not reached the storage get another try', async () => {
   });
 });
 
-test('photos whose adding has failed can be added again, and none is there twice', async () => {
+test('retrying to add photos does not duplicate them', async () => {
   const model = await open();
   const photos = model.roomList[1]!.withPhotos(['http://photos/new.jpg']);
   const count = async () => {
     await model.loadRooms();
     return model.roomList[1]!.photos.length;
   };
-  // A gateway's word that the server is away, and the platform's own that it is busy.
+  // A gateway error, and the platform's own reply that it is busy.
   for (const fault of [{ status: 503 }, { status: 200, body: '{"code":500,"message":"系统繁忙"}' }]) {
     await sandbox.spoil({ path: '/app/estate/addRoomInfo', times: 1, ...fault });
     expect(await model.addRoomPhotoInfoRequest(photos)).toBe(false);
@@ -93,7 +93,7 @@ test('photos whose adding has failed can be added again, and none is there twice
   expect(await count()).toBe(10);
 });
 
-test('a house that is opened anew still shows that photos are on their way', async () => {
+test('a house that is opened again still shows which rooms have running uploads', async () => {
   const left = await open();
   const [room, other] = left.roomList;
   const ends = [room!, room!, other!].map(it => left.showUpload(it));
@@ -110,7 +110,7 @@ test('a house that is opened anew still shows that photos are on their way', asy
   model.dispose();
 });
 
-test('a refused name is not kept', async () => {
+test('a room keeps its name if the server refuses the new one', async () => {
   const model = await open('ben');
   await model.updateRenameRoomRequest(model.roomList[0]!, '我的');
   expect(toast).toHaveBeenLastCalledWith('仅有业主能操作');
@@ -122,14 +122,14 @@ test.each([
   ['主卧', true, '房间名称已经存在'],
   ['主卧 ', false, '房间名称输入不正确(限中文,英文,数字)'],
   ['茶室-1', false, '房间名称输入不正确(限中文,英文,数字)'],
-])('the name "%s" is refused', (text, closes, answer) => {
+])('refuses the custom room name "%s"', (text, closes, answer) => {
   const model = new AddRoomVM(701);
   expect(model.addCustomName(text)).toBe(closes);
   expect(toast).toHaveBeenLastCalledWith(answer);
   expect(model.selection).toEqual([]);
 });
 
-test('rooms that a busy server has made unawares are not made again with the next try', async () => {
+test('a retry after a gateway timeout does not duplicate the rooms that the server has created', async () => {
   const rooms = await open();
   const model = new AddRoomVM(701);
   model.select(['主卧', '书房']);
@@ -141,7 +141,7 @@ test('rooms that a busy server has made unawares are not made again with the nex
   expect(rooms.roomList.slice(4).map(it => it.name)).toEqual(['主卧', '书房', '玄关']);
 });
 
-test('a second room with the name of an older one is sent again when its first try has failed', async () => {
+test('retries to add a room that shares its name with an older room', async () => {
   const rooms = await open();
   const names = rooms.roomList.map(it => it.name);
   const model = new AddRoomVM(701, names);
@@ -154,7 +154,7 @@ test('a second room with the name of an older one is sent again when its first t
   expect(rooms.roomList.map(it => it.name)).toEqual([...names, '阳台']);
 });
 
-test('all photos but one are deleted', async () => {
+test('deletes all photos except the one that was deselected', async () => {
   const rooms = await open();
   const model = new DeletePhotoVM(rooms.roomList[1]!);
   const kept = model.room.photos[4]!;

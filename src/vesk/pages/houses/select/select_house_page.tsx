@@ -23,10 +23,10 @@ import { RowDivider } from '../parts/form_rows';
 import type { SelectHouseArg } from '../routes';
 import { SelectHouseViewModel } from './select_house_view_model';
 
-/** The id of a record that only asks the user to choose a house. */
+/** Id of the placeholder record that asks the user to choose a house. */
 const NO_HOUSE = 99_999_999;
 
-/** The user's own houses, of which one is chosen. */
+/** Lets the user choose one of their own houses. */
 export class SelectHousePage extends BaseScaffoldState<{ arg: SelectHouseArg | null }> {
   private readonly model = new SelectHouseViewModel(this.props.arg?.estateEntity ?? null);
 

@@ -5,7 +5,7 @@ import { type EstateEntity, OWN_HOUSE } from '../../../entity/houses/estate_enti
 
 export class SelectHouseViewModel extends ViewStateModel {
   houseList: EstateEntity[] = [];
-  /** One object, so that its replies come in the order of the questions. */
+  /** Calls of one `Api` object run one after another, so an older reply cannot overwrite a newer one. */
   private readonly houseApi = new MyHouseApi();
 
   constructor(public selectedHouse: EstateEntity | null) {
@@ -17,12 +17,12 @@ export class SelectHouseViewModel extends ViewStateModel {
     return this.getHomeList();
   }
 
-  /** A failure keeps the houses that show. */
+  /** An error keeps the current list. */
   async getHomeList() {
     const { success, result } = await this.ask(this.houseApi);
     if (!success) return this.endBusyWithError();
     this.houseList = (result ?? []).filter(it => it.relegationType === OWN_HOUSE);
-    // The house may have been edited meanwhile.
+    // Replaces the record by the new one: the house may have been edited.
     this.selectedHouse = this.houseList.find(it => this.isSelected(it)) ?? this.selectedHouse;
     if (this.houseList.length) this.setIdle();
     else this.setEmpty();
