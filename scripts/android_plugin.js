@@ -1,4 +1,4 @@
-// Runs with `expo prebuild`: what no setting of Expo's says about the Android app.
+// An Expo config plugin for what `app.json` cannot set in the Android project. Runs with `expo prebuild`.
 const { readFile, writeFile } = require('node:fs/promises');
 const { join } = require('node:path');
 
@@ -12,22 +12,26 @@ const {
   withMainApplication,
 } = require('expo/config-plugins');
 
-/** The service of `react-native-background-actions`, which keeps a call alive behind other apps. */
+/** The foreground service of `react-native-background-actions`, which keeps a call running in the background. */
 const SERVICE = {
   'android:name': 'com.asterinet.react.bgactions.RNBackgroundActionsTask',
   'android:foregroundServiceType': 'microphone|camera',
-  // Who swipes the app away hangs up, as on an iPhone. Without a page nobody could, and the microphone would stay on.
+  // Ends the call when the user swipes the app away, as on iOS. Otherwise the microphone would stay on, with no page to
+  // hang up.
   'android:stopWithTask': 'true',
 };
 
-/** None of these changes anything in the app, but the system would draw it anew and typed text would be lost. */
+/** Configuration changes that do not affect the app. Android would recreate the activity, and lose typed text. */
 const CHANGES = [
   ...['colorMode', 'fontScale', 'fontWeightAdjustment', 'layoutDirection', 'locale', 'navigation'],
-  // Another SIM card leads.
+  // Mobile network codes: they change with the SIM card.
   ...['mcc', 'mnc'],
 ];
 
-/** Without it Android 16 turns the app on tablets and unfolded phones, where it would be all icons and no page. */
+/**
+ * Without this property, Android 16 ignores the portrait orientation on tablets and unfolded phones. The pages have no
+ * landscape layout.
+ */
 const STAYS_UPRIGHT = {
   'android:name': 'android.window.PROPERTY_COMPAT_ALLOW_RESTRICTED_RESIZABILITY',
   'android:value': 'true',
@@ -39,9 +43,9 @@ function declare(config) {
     const others =
       application.service?.filter(({ $ }) => $['android:name'] !== SERVICE['android:name']) ?? [];
     application.service = [...others, { $: SERVICE }];
-    // The app speaks Chinese on a phone in Arabic or Uyghur too, and its swipes know no other direction.
+    // On a phone in Arabic or Uyghur, Android would mirror the pages, but not their swipe gestures.
     application.$['android:supportsRtl'] = 'false';
-    // A library may say the opposite, at which Gradle would stop.
+    // Otherwise the build fails when a library's manifest sets another value.
     application.$['tools:replace'] = 'android:supportsRtl';
     const activity = AndroidConfig.Manifest.getMainActivityOrThrow(it.modResults);
     const known = activity.$['android:configChanges'].split('|');
@@ -52,13 +56,13 @@ function declare(config) {
 }
 
 const THEME = {
-  // At night some makers' phones turn the colours of every app around that does not refuse.
+  // In dark mode, some makers' phones invert the colours of every app that does not opt out.
   'android:forceDarkAllowed': 'false',
-  // React Native measures texts in the phone's standard letters. A view whose theme names a font draws it in others on
-  // some makers' phones, and bolder where the user likes it so: the end of a text would find no room.
+  // React Native measures texts in the system's default font. The theme's text appearance names a font family, and some
+  // makers' phones draw that in another font or bolder: the ends of texts would be cut off.
   'android:textAppearanceSmall': '@android:style/TextAppearance.Small',
-  // It also measures by the places that letters take. From Android 15 on a view breaks its lines by their ink, which
-  // leans out in some letters ("j") and in many fonts that people choose: the end of a text would go to a hidden line.
+  // React Native measures lines by their glyphs' advance widths. Android 15 breaks them by the glyphs' bounds, which
+  // are wider for some letters ("j") and in many custom fonts: the end of a text would wrap to a hidden line.
   'android:useBoundsForWidth': 'false',
 };
 
@@ -85,14 +89,15 @@ const OWN_KEY = `
         }`;
 
 /**
- * Everybody has the key that new projects bring along, and could sign an update with it that reads the app's data.
- * Without the owner's key a release build fails.
+ * Signs releases with the owner's key; without it a release build fails. The debug key in Expo's template is public:
+ * anyone could sign an update with it that reads the app's data.
  */
 function sign(config) {
   return withAppBuildGradle(config, it => {
     const { contents } = it.modResults;
     if (contents.includes(OWN_KEY)) return it;
-    if (!DEBUG_KEY.test(contents)) throw new Error('build.gradle has changed; see scripts/android_plugin.js');
+    if (!DEBUG_KEY.test(contents))
+      throw new Error('Expo’s build.gradle has changed: update DEBUG_KEY in scripts/android_plugin.js');
     it.modResults.contents = contents
       .replace(DEBUG_KEY, '$1signingConfig signingConfigs.release')
       .replace('\n    signingConfigs {', match => match + OWN_KEY);
@@ -101,7 +106,7 @@ function sign(config) {
 }
 
 const BUNDLE_ANEW = `
-// Gradle would look for changed code only, and keep older pictures or another server's address in the app.
+// Always bundles again. Gradle only notices changed code, so a build could contain outdated images or server addresses.
 tasks.matching { it.name.startsWith('createBundle') }.configureEach { it.outputs.upToDateWhen { false } }
 `;
 
@@ -114,13 +119,13 @@ const bundleAnew = config =>
 const START = `  override fun onCreate() {
     super.onCreate()
 `;
-const OWN_START = `  // The app's texts do not grow with the system's letters. React Native would make room for the emoji in them as if they
-  // did, so that they stand too high with a gap behind them, or lie over the next letter.
+const OWN_START = `  // The app's texts ignore the system's font size. React Native still scales the space for the emoji images in them
+  // (TextLayoutManager.kt): they would be misplaced or overlap the next character.
   override fun attachBaseContext(base: Context) {
     super.attachBaseContext(base.createConfigurationContext(Configuration().apply { fontScale = 1f }))
   }
 
-${START}    // Before the first window, which would put a dark strip behind the system's buttons at night.
+${START}    // Before the first window opens, or in dark mode a dark strip appears behind the navigation buttons.
     AppCompatDelegate.setDefaultNightMode(AppCompatDelegate.MODE_NIGHT_NO)
     OkHttpClientProvider.setOkHttpClientFactory(RequestClient)
 `;
@@ -129,7 +134,7 @@ import androidx.appcompat.app.AppCompatDelegate
 import com.facebook.react.modules.network.OkHttpClientProvider
 `;
 
-/** Says that the app is light and its letters of one size, and puts a client of its own in React Native's place. */
+/** Switches off dark mode and the system's font size, and replaces React Native's HTTP client. */
 function changeStart(config) {
   const withFile = withDangerousMod(config, [
     'android',
@@ -145,29 +150,30 @@ function changeStart(config) {
     const { contents } = it.modResults;
     if (contents.includes(OWN_START)) return it;
     if (!contents.includes(START))
-      throw new Error('MainApplication.kt has changed; see scripts/android_plugin.js');
+      throw new Error('Expo’s MainApplication.kt has changed: update START in scripts/android_plugin.js');
     it.modResults.contents = contents.replace(START, OWN_START).replace(/^import /m, `${IMPORTS}import `);
     return it;
   });
 }
 
-const EXIT = /override fun invokeDefaultOnBackPressed\(\) \{[^]*?\n {2}\}\n/;
-const OWN_EXIT = `override fun invokeDefaultOnBackPressed() {
-    // By itself Android 12 ends the activity, unless the home screen has started it. The system's pickers are bound to it
-    // (AppContextActivityResultRegistry.kt): whoever is back before it has gone could choose no photo any more.
+const BACK_METHOD = /override fun invokeDefaultOnBackPressed\(\) \{[^]*?\n {2}\}\n/;
+const OWN_METHODS = `override fun invokeDefaultOnBackPressed() {
+    // Android 12 finishes the activity, unless the launcher has started it. If the user reopens the app before the old
+    // activity is destroyed, that unregisters the new one's photo picker (AppContextActivityResultRegistry.kt).
     if (!moveTaskToBack(false)) super.invokeDefaultOnBackPressed()
   }
 
   override fun onDestroy() {
     super.onDestroy()
-    // Expo does this a moment later. Where the system only draws the app anew, as for another size of things, the next
-    // activity stands by then: the pickers would stay bound to this one, and its pages end what the new ones have begun.
+    // Expo calls this later (ReactActivityDelegateWrapper.kt). When Android recreates the activity, for example after a
+    // change of the display size, the new one has started by then: its photo picker would not be registered
+    // (AppContext.kt), and the old pages would unmount last and stop what the new ones have started.
     reactDelegate?.onHostDestroy()
   }
 
   override fun startActivityForResult(intent: Intent, requestCode: Int, options: Bundle?) {
-    // The system's camera keeps its photo in the app's folder, alone or among a page's other choices. Android has always
-    // allowed that by itself, and gives it up from version 17 on: there would be no photo.
+    // Lets the camera app write its photo into this app's folder, which Android 17 no longer grants implicitly. For the
+    // file input of a web page, the camera is one of several apps in EXTRA_INITIAL_INTENTS.
     val choices = intent.getParcelableArrayExtra(Intent.EXTRA_INITIAL_INTENTS).orEmpty()
     for (choice in listOf(intent, *choices).filterIsInstance<Intent>()) {
       val photo = choice.getParcelableExtra<Uri>(MediaStore.EXTRA_OUTPUT) ?: continue
@@ -183,12 +189,16 @@ import android.net.Uri
 import android.provider.MediaStore
 `;
 
+/** Keeps the photo picker and the camera working after Android has recreated the activity, and on Android 17. */
 const keepPickers = config =>
   withMainActivity(config, it => {
     const { contents } = it.modResults;
-    if (contents.includes(OWN_EXIT)) return it;
-    if (!EXIT.test(contents)) throw new Error('MainActivity.kt has changed; see scripts/android_plugin.js');
-    it.modResults.contents = contents.replace(EXIT, OWN_EXIT).replace(/^import /m, `${PHOTO_IMPORTS}import `);
+    if (contents.includes(OWN_METHODS)) return it;
+    if (!BACK_METHOD.test(contents))
+      throw new Error('Expo’s MainActivity.kt has changed: update BACK_METHOD in scripts/android_plugin.js');
+    it.modResults.contents = contents
+      .replace(BACK_METHOD, OWN_METHODS)
+      .replace(/^import /m, `${PHOTO_IMPORTS}import `);
     return it;
   });
 

@@ -1,4 +1,4 @@
-// Generates the Android and the iOS project outside the work tree, and reads what they declare.
+// Generates the Android and the iOS project in a temporary folder, and checks their settings and code.
 import assert from 'node:assert/strict';
 import fs from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -11,15 +11,16 @@ const COPIED = [
   ...['app.json', 'package.json', 'public', 'art/launcher'],
   ...['scripts/android_plugin.js', 'scripts/iphone_plugin.js', 'scripts/request_client.kt'],
 ];
-/** What the app needs without asking the user for it; the packages would declare more. */
-const SILENT = [
+/** The Android permissions that the app needs besides those in `permissions.ts`. Its packages would declare more. */
+const OTHER_PERMISSIONS = [
+  'POST_NOTIFICATIONS',
   ...['ACCESS_NETWORK_STATE', 'ACCESS_WIFI_STATE', 'INTERNET'],
   ...['BLUETOOTH', 'MODIFY_AUDIO_SETTINGS', 'VIBRATE', 'WAKE_LOCK'],
   ...['FOREGROUND_SERVICE', 'FOREGROUND_SERVICE_CAMERA', 'FOREGROUND_SERVICE_MICROPHONE'],
-  // For saving a picture up to Android 12, and for an update.
+  // For saving images up to Android 12, and for installing updates.
   ...['READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE', 'REQUEST_INSTALL_PACKAGES'],
 ];
-/** The usage text that iOS wants for each permission of the package. */
+/** How the Podfile and `Info.plist` name the iOS permissions in `permissions.ts`. */
 const USAGES = {
   CAMERA: 'Camera',
   LOCATION_WHEN_IN_USE: 'LocationWhenInUse',
@@ -28,7 +29,7 @@ const USAGES = {
 };
 
 const { expo } = JSON.parse(fs.readFileSync(join(root, 'app.json'), 'utf8'));
-/** The app compares its build number with the version that the server offers, both as one row of digits. */
+/** The app compares its build number with the digits of the version that the server offers: 1.3.2 becomes 132. */
 const BUILD = expo.version.replaceAll('.', '');
 
 const folder = fs.mkdtempSync(join(tmpdir(), 'native-'));
@@ -42,15 +43,18 @@ async function generate() {
   await must('expo', ['prebuild', folder, '--no-install'], { EXPO_OFFLINE: '1', CI: '1' });
 }
 
-/** The permissions that the code asks a system for. */
-function askedOf(/** @type {'ANDROID' | 'IOS'} */ system) {
+/** The permissions that `permissions.ts` requests. */
+function requestedPermissions(/** @type {'ANDROID' | 'IOS'} */ system) {
   const code = fs.readFileSync(join(root, 'src/platform/device/permissions.ts'), 'utf8');
   const names = new RegExp(`const \\{([^}]+)\\} =\\s+PERMISSIONS.${system}`).exec(code)?.[1]?.match(/\w+/g);
-  assert.ok(names, `permissions.ts names no permission of ${system}`);
+  assert.ok(
+    names,
+    `No PERMISSIONS.${system} found in permissions.ts: update requestedPermissions() in native_projects.mjs`,
+  );
   return names;
 }
 
-/** The permissions of the project and of all packages, less those that the project takes away. */
+/** The permissions that the project and its packages declare, without those that the project removes. */
 function declaredPermissions() {
   const { dependencies } = JSON.parse(read('package.json'));
   const manifests = ['android/app', ...Object.keys(dependencies).map(it => `node_modules/${it}/android`)].map(
@@ -68,89 +72,155 @@ function checkAndroid() {
   const main = 'android/app/src/main';
   assert.deepEqual(
     declaredPermissions(),
-    [...new Set([...askedOf('ANDROID'), 'POST_NOTIFICATIONS', ...SILENT])].sort(),
-    'Android declares a permission that nothing uses, or lacks one',
+    [...new Set([...requestedPermissions('ANDROID'), ...OTHER_PERMISSIONS])].sort(),
+    'Android declares an unused permission, or lacks one: see "permissions" and "blockedPermissions" in app.json',
   );
   const manifest = read(`${main}/AndroidManifest.xml`);
-  assert.match(manifest, /android:scheme="terravo"/);
-  assert.match(manifest, /usesCleartextTraffic="true"/, 'Pictures, films and pages at http:// do not open');
+  assert.match(
+    manifest,
+    /android:scheme="terravo"/,
+    'Links with terravo:// do not open the app: set "scheme" in app.json',
+  );
+  assert.match(
+    manifest,
+    /usesCleartextTraffic="true"/,
+    'Images, videos and pages at http:// do not load: set "usesCleartextTraffic" in app.json',
+  );
   assert.match(
     manifest,
     /RNBackgroundActionsTask" android:foregroundServiceType="microphone\|camera" android:stopWithTask="true"/,
+    'Calls end in the background, or outlive the app: see SERVICE in android_plugin.js',
   );
-  assert.match(manifest, /configChanges="[^"]*fontScale/);
-  assert.match(manifest, /supportsRtl="false"/, 'Arabic phones mirror the pages, but not the swipes');
+  assert.match(
+    manifest,
+    /configChanges="[^"]*fontScale/,
+    'Typed text is lost when the user changes the font size: see CHANGES in android_plugin.js',
+  );
+  assert.match(
+    manifest,
+    /supportsRtl="false"/,
+    'In Arabic, pages are mirrored but their swipe gestures are not: set "supportsRtl" in android_plugin.js',
+  );
   assert.match(
     manifest,
     /tools:replace="android:supportsRtl"/,
-    'Gradle stops where a library names another direction',
+    'The build fails if a library sets another "supportsRtl": set "tools:replace" in android_plugin.js',
   );
-  assert.match(manifest, /<property android:name="[\w.]+ALLOW_RESTRICTED_RESIZABILITY" android:value="true"/);
-  assert.match(read(`${main}/res/mipmap-anydpi-v26/ic_launcher.xml`), /<adaptive-icon/);
-  assert.ok(fs.existsSync(join(folder, main, 'res/mipmap-hdpi/ic_launcher_monochrome.webp')));
-  assert.match(read(`${main}/res/values/strings.xml`), /user_interface_style"[^>]*>light</);
-  assert.match(read(`${main}/res/values/styles.xml`), /windowSplashScreenAnimatedIcon/);
-  const theme = /"AppTheme"[^]*?<\/style>/.exec(read(`${main}/res/values/styles.xml`))?.[0] ?? '';
-  assert.match(theme, /forceDarkAllowed">false</);
-  assert.match(theme, /textAppearanceSmall">/, 'Texts are drawn in other letters than they are measured in');
+  assert.match(
+    manifest,
+    /<property android:name="[\w.]+ALLOW_RESTRICTED_RESIZABILITY" android:value="true"/,
+    'Android 16 rotates the app on tablets and unfolded phones: see STAYS_UPRIGHT in android_plugin.js',
+  );
+  assert.match(
+    read(`${main}/res/mipmap-anydpi-v26/ic_launcher.xml`),
+    /<adaptive-icon/,
+    'The launcher icon does not adapt to its shape: set "adaptiveIcon" in app.json',
+  );
+  assert.ok(
+    fs.existsSync(join(folder, main, 'res/mipmap-hdpi/ic_launcher_monochrome.webp')),
+    'The launcher icon has no monochrome version: set "monochromeImage" in app.json',
+  );
+  assert.match(
+    read(`${main}/res/values/strings.xml`),
+    /user_interface_style"[^>]*>light</,
+    'The app follows the dark mode of Android: set "userInterfaceStyle" to "light" in app.json',
+  );
+  const styles = read(`${main}/res/values/styles.xml`);
+  assert.match(
+    styles,
+    /windowSplashScreenAnimatedIcon/,
+    'The splash screen has no image: see "expo-splash-screen" in app.json',
+  );
+  const theme = /"AppTheme"[^]*?<\/style>/.exec(styles)?.[0] ?? '';
+  assert.match(
+    theme,
+    /forceDarkAllowed">false</,
+    "In dark mode, some phones invert the app's colours: see THEME in android_plugin.js",
+  );
+  assert.match(
+    theme,
+    /textAppearanceSmall">/,
+    'Texts are cut off, because they are drawn in another font than measured: see THEME in android_plugin.js',
+  );
   assert.match(
     theme,
     /useBoundsForWidth">false</,
-    'Texts break their lines elsewhere than they were measured to',
+    'Texts are cut off, because their lines break elsewhere than measured: see THEME in android_plugin.js',
   );
   const sources = `${main}/java/com/terravo/app`;
-  const start = read(`${sources}/MainApplication.kt`);
-  assert.match(start, /setOkHttpClientFactory\(RequestClient\)/);
-  assert.match(start, /setDefaultNightMode\([^)]*NO\)[^]*loadReactNative\(/);
+  const application = read(`${sources}/MainApplication.kt`);
   assert.match(
-    start,
+    application,
+    /setOkHttpClientFactory\(RequestClient\)/,
+    'Requests do not use the client in request_client.kt: see OWN_START in android_plugin.js',
+  );
+  assert.match(
+    application,
+    /setDefaultNightMode\([^)]*NO\)[^]*loadReactNative\(/,
+    'Dark mode is not switched off before React Native starts: see OWN_START in android_plugin.js',
+  );
+  assert.match(
+    application,
     /attachBaseContext\(.*fontScale = 1f/,
-    'Large letters push the emoji out of their lines',
+    "The system's font size misplaces emoji in texts: see OWN_START in android_plugin.js",
   );
   assert.match(
     read(`${sources}/RequestClient.kt`),
     /REFUSED_STREAM[^}]*\schain\.proceed\(once\)/,
-    'Pages lack a part, and orders fail, each time a server has ended a connection',
+    'Requests fail when the server closes an HTTP/2 connection: retry refused ones in request_client.kt',
   );
   const activity = read(`${sources}/MainActivity.kt`);
   assert.match(
     activity,
     /invokeDefaultOnBackPressed\(\) \{\s*(\/\/.*\s*)*if \(!moveTaskToBack/,
-    'Who leaves the app and is back at once can choose no photo any more',
+    'The photo picker fails after "back" and a quick return to the app: see OWN_METHODS in android_plugin.js',
   );
   assert.match(
     activity,
     /onDestroy\(\) \{\s*super\.onDestroy\(\)\s*(\/\/.*\s*)*reactDelegate\?\.onHostDestroy\(\)/,
-    'Nobody can choose a photo once the system has drawn the app anew',
+    'The photo picker fails after Android has recreated the activity: see OWN_METHODS in android_plugin.js',
   );
   assert.match(
     activity,
     /startActivityForResult\([^)]*\) \{[^]*FLAG_GRANT_WRITE_URI_PERMISSION[^]*super\.startActivityForResult\(/,
-    'From Android 17 on the camera cannot hand its photo over',
+    'The camera app cannot save its photo on Android 17: see OWN_METHODS in android_plugin.js',
   );
+  const properties = read('android/gradle.properties');
   assert.match(
-    read('android/gradle.properties'),
+    properties,
     /^expo\.camera\.barcode-scanner-enabled=false$/m,
-    'The APK contains a barcode scanner (5 MB) that the app never uses',
+    'The APK contains an unused barcode scanner (5 MB): set "barcodeScannerEnabled" to false in app.json',
   );
   assert.ok(
     buildFromSource('android').includes('expo-camera'),
-    'The precompiled expo-camera brings its barcode scanner: add it to "buildFromSource" in package.json',
+    'The precompiled expo-camera contains a barcode scanner: add it to "buildFromSource" in package.json',
   );
   assert.match(
-    read('android/gradle.properties'),
+    properties,
     /^reactNativeArchitectures=armeabi-v7a,arm64-v8a$/m,
-    'Every update brings code for processors that no phone has',
+    'The APK contains code for other processors than those of phones: see "buildArchs" in app.json',
   );
   const gradle = read('android/app/build.gradle');
-  assert.match(gradle, new RegExp(`versionCode ${BUILD}\\s`));
+  assert.match(
+    gradle,
+    new RegExp(`versionCode ${BUILD}\\s`),
+    `"versionCode" does not match "version": set it to ${BUILD} in app.json`,
+  );
   assert.equal(
     gradle.match(/signingConfig signingConfigs.debug/g)?.length,
     1,
-    'Everybody has the key of a release',
+    'Only debug builds may be signed with the public debug key: see sign() in android_plugin.js',
   );
-  assert.match(gradle, /signingConfig signingConfigs.release/);
-  assert.match(gradle, /createBundle.*upToDateWhen/, 'A release keeps the address of an earlier one');
+  assert.match(
+    gradle,
+    /signingConfig signingConfigs.release/,
+    "Releases are not signed with the owner's key: see sign() in android_plugin.js",
+  );
+  assert.match(
+    gradle,
+    /createBundle.*upToDateWhen/,
+    'A release may contain an outdated server address: see BUNDLE_ANEW in android_plugin.js',
+  );
 }
 
 function checkIos() {
@@ -158,53 +228,77 @@ function checkIos() {
   const texts = new Map(
     [...info.matchAll(/<key>NS(\w+)UsageDescription<\/key>\s*<string>(.*)</g)].map(it => [it[1], it[2]]),
   );
-  const wanted = askedOf('IOS').map(it => USAGES[/** @type {keyof typeof USAGES} */ (it)] ?? it);
-  // Saving a picture and a call ask by themselves. The store wants the text for motion because a package could ask.
+  const wanted = requestedPermissions('IOS').map(it => USAGES[/** @type {keyof typeof USAGES} */ (it)] ?? it);
+  // iOS itself asks for two of these, when an image is saved and during calls. The App Store requires the text for
+  // motion because expo-location could ask for it.
   const others = ['LocalNetwork', 'Motion', 'PhotoLibraryAdd'];
-  assert.deepEqual([...texts.keys()].sort(), [...wanted, ...others].sort());
+  assert.deepEqual(
+    [...texts.keys()].sort(),
+    [...wanted, ...others].sort(),
+    'iOS lacks the usage text of a permission, or has an unused one: see "infoPlist" and "plugins" in app.json',
+  );
   for (const [name, text = ''] of texts)
-    assert.match(text, /\p{Script=Han}/u, `${name} is explained in Chinese`);
-  for (const it of wanted) assert.ok(read('ios/Podfile').includes(`'${it}'`), `The Podfile lacks ${it}`);
-  assert.match(info, new RegExp(`<key>CFBundleVersion</key>\\s*<string>${BUILD}<`));
-  // Any narrower leave beside it would take its place.
+    assert.match(text, /\p{Script=Han}/u, `NS${name}UsageDescription is not in Chinese: see app.json`);
+  for (const it of wanted)
+    assert.ok(
+      read('ios/Podfile').includes(`'${it}'`),
+      `The Podfile lacks the permission ${it}: add it to "iosPermissions" in app.json`,
+    );
+  assert.match(
+    info,
+    new RegExp(`<key>CFBundleVersion</key>\\s*<string>${BUILD}<`),
+    `"buildNumber" does not match "version": set it to "${BUILD}" in app.json`,
+  );
+  // iOS ignores `NSAllowsArbitraryLoads` when a narrower exception stands beside it.
   assert.match(
     info,
     /<key>NSAppTransportSecurity<\/key>\s*<dict>\s*<key>NSAllowsArbitraryLoads<\/key>\s*<true\/>\s*<\/dict>/,
-    'Pictures, films and pages at http:// do not open',
+    'Images, videos and pages at http:// do not load: allow only "NSAllowsArbitraryLoads" in app.json',
   );
   assert.match(
     info,
     /<key>UIViewControllerBasedStatusBarAppearance<\/key>\s*<true\/>/,
-    'The clock stays black on dark pages',
+    'The status bar stays black on dark pages: set "UIViewControllerBasedStatusBarAppearance" in app.json',
   );
-  assert.match(info, /<key>UIApplicationSceneManifest</, 'Apps without scenes do not start on new iPhones');
+  assert.match(
+    info,
+    /<key>UIApplicationSceneManifest</,
+    'New iPhones do not start apps without scenes: set "enableSceneSupport" in app.json',
+  );
   assert.match(
     info,
     /<key>UIRequiresFullScreen<\/key>\s*<true\/>/,
-    'An iPhone that is unfolded lays the app on its side, where it is all icons and no page',
+    'An unfolded iPhone rotates the app, which has no landscape layout: set "requireFullScreen" in app.json',
   );
   assert.match(
     read('ios/Terravo/AppDelegate.swift'),
     /createRootViewController\(\)[^}]*\sRootViewController\(\)[^]*preferredVerticalBarBehavior: \w+ \{\s*return \.disabled/,
-    'On an iPhone that folds the clock lies on the right edge of every page',
+    'On a foldable iPhone the status bar covers the right edge of the pages: see ROOT in iphone_plugin.js',
   );
   assert.match(
     info,
     /<key>UIBackgroundModes<\/key>\s*<array>\s*<string>audio</,
-    'Calls end in the background',
+    'Calls end in the background: add "audio" to "UIBackgroundModes" in app.json',
   );
   assert.doesNotMatch(
     read('ios/Terravo/Terravo.entitlements'),
     /aps-environment/,
-    'Who has no paid Apple account cannot build for an iPhone',
+    'Without a paid Apple account, Xcode cannot build for a device: see claimNoPush in iphone_plugin.js',
   );
   const claim = { entitlements: { 'aps-environment': 'production' } };
   assert.ok(
     !iphonePlugin({ ...expo, ios: { ...expo.ios, ...claim } }).mods.ios.entitlements,
-    'No iPhone gets notifications once an SDK for push is built in',
+    'A push SDK would get no notifications: claimNoPush in iphone_plugin.js removes the entitlement of app.json',
   );
-  assert.match(info, /<key>CFBundleDevelopmentRegion<\/key>\s*<string>zh-Hans</);
-  assert.ok(fs.existsSync(join(folder, 'ios/Terravo/Images.xcassets/SplashScreenLogo.imageset/image.png')));
+  assert.match(
+    info,
+    /<key>CFBundleDevelopmentRegion<\/key>\s*<string>zh-Hans</,
+    'The language of the app is not Chinese: set "CFBundleDevelopmentRegion" in app.json',
+  );
+  assert.ok(
+    fs.existsSync(join(folder, 'ios/Terravo/Images.xcassets/SplashScreenLogo.imageset/image.png')),
+    'The splash screen has no image: see "expo-splash-screen" in app.json',
+  );
 }
 
 const buildFromSource = (/** @type {'android' | 'ios'} */ system) =>
@@ -216,7 +310,7 @@ const PRECOMPILED = [
   ['ios', /^\+\+\+ .*\/(ios|apple)\//m, 'prebuilds'],
 ];
 
-/** A precompiled package was built without the changes in `patches/`. */
+/** Packages whose native code is patched have to be built from source: their precompiled libraries lack the patch. */
 function checkPatches() {
   for (const file of fs.readdirSync(join(root, 'patches')).filter(it => it.endsWith('.patch'))) {
     const name = file.replace(/\+[^+]+$/, '').replace('+', '/');
@@ -225,13 +319,13 @@ function checkPatches() {
       if (!changedFiles.test(patch) || !fs.existsSync(join(root, 'node_modules', name, library))) continue;
       assert.ok(
         buildFromSource(system).includes(name),
-        `The ${system} app takes a precompiled ${name} without our patch: add it to "buildFromSource" in package.json`,
+        `The ${system} app uses a precompiled ${name} without our patch: add it to "buildFromSource" in package.json`,
       );
     }
   }
 }
 
-/** Both are used for compressing audio only, which the app never does. */
+/** react-native-compressor needs these GPL and LGPL libraries only to compress audio, which the app never does. */
 function checkLicenses() {
   const { dependencies } = JSON.parse(read('package.json'));
   const own = fs.readdirSync(join(root, 'modules')).map(it => join('modules', it));
@@ -241,51 +335,67 @@ function checkLicenses() {
     assert.doesNotMatch(
       fs.readFileSync(file, 'utf8'),
       /^\s*(implementation|api|runtimeOnly)\b.*(TAndroidLame|jlayer)/m,
-      `${folder} puts GPL or LGPL code into the APK: declare it as compileOnly, with a patch`,
+      `${folder} adds GPL or LGPL code to the APK: patch its build.gradle to declare the library as compileOnly`,
     );
   }
 }
 
 /**
- * Otherwise the animation library keeps what it has moved for two seconds only, and hands it to React by a timer. Android
- * stops timers while another app shows, so afterwards a page or a sheet stood where it had come from.
+ * By default Reanimated drops the final styles of an animation after 2 s. A timer copies them to React before, but
+ * Android pauses timers in the background: pages and sheets would jump back to where they started.
  */
 function checkAnimations() {
   const name = 'FORCE_REACT_RENDER_FOR_SETTLED_ANIMATIONS';
   const known = JSON.parse(read('node_modules/react-native-reanimated/src/featureFlags/staticFlags.json'));
   assert.ok(
     name in known,
-    `The animation library no longer knows ${name}: does it still forget what it has moved?`,
+    `Reanimated has removed ${name}: check whether animated views keep their positions in the background`,
   );
   const { expo, reanimated } = JSON.parse(read('package.json'));
   assert.equal(
     { ...known, ...reanimated?.staticFeatureFlags }[name],
     false,
-    'What has moved falls back after a look at another app',
+    `Animated views jump back after the app was in the background: set ${name} to false in package.json`,
   );
   assert.ok(
     expo.autolinking?.ios?.buildFromSource?.includes('react-native-reanimated'),
-    "Expo's build service takes a ready-made library, which does not know this choice",
+    `A precompiled Reanimated ignores ${name}: add it to "buildFromSource" for iOS in package.json`,
   );
 }
 
-/** The native code in `modules/` becomes a part of both apps. */
+/** Expo has to find the native modules in `modules/`, or the apps are built without them. */
 async function checkOwnModules() {
   for (const platform of ['android', 'apple']) {
     const { output } = await run('expo-modules-autolinking', ['resolve', '--platform', platform, '--json']);
     assert.match(
       output,
       /\bTalkModule\b/,
-      `Calls fail at once: ${platform} lacks the module that leads them`,
+      `Calls fail on ${platform} without TalkModule: see modules/talk/expo-module.config.json`,
     );
     if (platform === 'apple') continue;
-    assert.match(output, /\bHeadphonesModule\b/, 'No film and no voice plays');
-    assert.match(output, /\bSystemButtonsModule\b/, 'No dark page opens');
-    assert.match(output, /\bPicturesModule\b/, 'No large picture can be sent');
+    assert.match(
+      output,
+      /\bHeadphonesModule\b/,
+      'Videos and voice messages fail without HeadphonesModule: see modules/talk/expo-module.config.json',
+    );
+    assert.match(
+      output,
+      /\bSystemButtonsModule\b/,
+      'Dark pages fail without SystemButtonsModule: see modules/system_buttons/expo-module.config.json',
+    );
+    assert.match(
+      output,
+      /\bPicturesModule\b/,
+      'Large images cannot be sent without PicturesModule: see modules/pictures/expo-module.config.json',
+    );
   }
   for (const name of fs.readdirSync(join(root, 'modules'))) {
     const gradle = fs.readFileSync(join(root, 'modules', name, 'android/build.gradle'), 'utf8');
-    assert.match(gradle, /canBePublished false|versionName "/, `Gradle fails: it would publish ${name}`);
+    assert.match(
+      gradle,
+      /canBePublished false|versionName "/,
+      `Gradle tries to publish modules/${name} and fails: set "canBePublished false" in its build.gradle`,
+    );
   }
 }
 

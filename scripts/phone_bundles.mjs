@@ -1,5 +1,5 @@
-// Makes the bundles as Xcode and Gradle do, and loads every module of them with only the native modules that the app is
-// built with. Most modules wait for the page that needs them, so an app that starts well may still lack something.
+// Bundles the app as Xcode and Gradle do, and loads every JavaScript module of the bundles with only the native modules
+// that the app is built with. Most are loaded lazily by a page: if a native module is missing, the app still starts.
 import assert from 'node:assert/strict';
 import { mkdirSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -7,15 +7,15 @@ import vm from 'node:vm';
 
 import { must, root, run } from './setup.mjs';
 
-/** What each system builds of a package, and the folders that it leaves to the other. */
+/** The native source files of each system in a package, and the folders that contain only the other system's. */
 const NATIVE = {
   android: { files: /\.(kt|java|cpp|h)$/, others: ['ios', 'apple', 'React', 'ReactApple', 'Libraries'] },
   ios: { files: /\.(swift|mm?|cpp|h)$/, others: ['android', 'ReactAndroid', 'FBReactNativeSpec'] },
 };
 const NEVER_BUILT = ['node_modules', 'build', 'dist', 'lib', 'prebuilds', 'local-maven-repo'];
 const HERMES = { darwin: 'osx-bin', linux: 'linux64-bin', win32: 'win64-bin' };
-/** Only apps that come in several pieces load what asks for it. */
-const NEVER_ASKED = /'SegmentFetcher' could not be found/;
+/** React Native needs this native module only for bundles that are split into segments. */
+const EXPECTED_ERROR = /'SegmentFetcher' could not be found/;
 const FAKE_SDKS = 'src/channels/fake_sdks.ts';
 
 /** @typedef {keyof typeof NATIVE} System */
@@ -40,7 +40,7 @@ async function linked(/** @type {string} */ kind, /** @type {string} */ platform
 }
 
 /**
- * Tells by its name whether the app is built with a native module.
+ * Returns a function that tells whether the app is built with the native module of a given name.
  * @returns {Promise<Lookup>}
  */
 async function nativeModulesOf(/** @type {System} */ system) {
@@ -75,7 +75,7 @@ const PLAIN = {
   [Symbol.iterator]: () => [].values(),
 };
 /**
- * Stands for whatever a native module hands over: it can be read, called, made and gone through.
+ * A mock for any value of a native module: it can be read, called, constructed and iterated.
  * @returns {object}
  */
 const anything = () =>
@@ -85,7 +85,7 @@ const anything = () =>
     construct: anything,
   });
 
-/** An engine that knows the language, what Hermes and React Native add to it, and the native modules of this app. */
+/** A JavaScript context with the globals of Hermes and React Native, and mocks of the native modules in this app. */
 function phoneWith(/** @type {Lookup} */ has) {
   const nothing = () => {};
   const install = () => void (phone.NitroModulesProxy = anything());
@@ -109,13 +109,13 @@ function phoneWith(/** @type {Lookup} */ has) {
   return phone;
 }
 
-/** What goes wrong while the modules of a bundle are loaded, one after the other. */
+/** Loads all modules of a bundle, one after the other, and returns the errors. */
 function faultsOf(/** @type {string} */ bundle, /** @type {Lookup} */ has) {
   const phone = phoneWith(has);
   /** @type {Map<string, string>} */
   const faults = new Map();
   const note = (/** @type {Error} */ { message, stack = message }) => {
-    if (!NEVER_ASKED.test(message)) faults.set(message, stack.split('\n').slice(0, 12).join('\n'));
+    if (!EXPECTED_ERROR.test(message)) faults.set(message, stack.split('\n').slice(0, 12).join('\n'));
   };
   const attempt = (/** @type {string} */ script) => {
     try {
@@ -125,12 +125,16 @@ function faultsOf(/** @type {string} */ bundle, /** @type {Lookup} */ has) {
     }
   };
   attempt(bundle);
-  // The app survives what fails from here on, and reports it; what has failed before fails again.
+  // Metro reports the errors of modules here; React Native's own handler would swallow them. A module that has failed
+  // before throws its error again.
   Object.assign(phone.ErrorUtils ?? {}, { reportFatalError: note });
-  // React Native and Expo add to the language what is made at its first use.
+  // React Native and Expo define some globals with lazy getters, which load further modules.
   for (const name of Object.getOwnPropertyNames(phone)) attempt(`globalThis.${name}`);
   const ids = [...bundle.matchAll(/^},(\d+),\[/gm)].map(it => it[1]);
-  assert.ok(ids.length, 'No module is found in the bundle');
+  assert.ok(
+    ids.length,
+    'No module found in the bundle: Metro has changed its format, update the expression for `ids`',
+  );
   for (const id of ids) attempt(`__r(${id})`);
   return [...faults.values()];
 }
@@ -148,7 +152,7 @@ async function bundleOf(/** @type {string} */ entry, /** @type {System} */ syste
   return readFileSync(`${path}.js`, 'utf8');
 }
 
-/** The fake SDKs that a bundle holds, by the names that `fake_sdks.ts` imports. */
+/** The names of the fake SDKs in a bundle. */
 function fakeSdksIn(/** @type {string} */ bundle) {
   const imports = readFileSync(join(root, FAKE_SDKS), 'utf8').matchAll(/^import \{ (\w+) \}/gm);
   return [...imports].map(it => it[1]).filter(it => bundle.includes(`exports.${it} = ${it};`));
@@ -156,13 +160,19 @@ function fakeSdksIn(/** @type {string} */ bundle) {
 
 async function check(/** @type {System} */ system) {
   const [release, has] = await Promise.all([bundleOf('index.ts', system), nativeModulesOf(system)]);
-  // Only builds with a sandbox have the fake SDKs. Bundled alone, they can share Metro's cache with the release.
+  // Only builds for the sandbox contain the fake SDKs. Bundled separately, they share Metro's cache with the release.
   const fakes = await bundleOf(FAKE_SDKS, system, `${system}_fake_sdks`);
-  assert.ok(fakeSdksIn(fakes).length, 'No fake SDK is found in their own bundle');
-  assert.deepEqual(fakeSdksIn(release), [], `Fake SDKs in the release for ${system}`);
+  assert.ok(fakeSdksIn(fakes).length, 'No fake SDK found in their own bundle: update fakeSdksIn()');
+  assert.deepEqual(
+    fakeSdksIn(release),
+    [],
+    `The release for ${system} contains fake SDKs: only builds with EXPO_PUBLIC_SANDBOX may import them`,
+  );
   const faults = [release, fakes].flatMap(it => faultsOf(it, has));
   if (!faults.length) return;
-  console.log(`What the app on ${system} loads fails:\n${faults.join('\n\n')}\n`);
+  console.log(
+    `Modules of the ${system} app fail to load, maybe because a native module is missing:\n${faults.join('\n\n')}\n`,
+  );
   process.exitCode = 1;
 }
 

@@ -20,20 +20,20 @@ import okhttp3.internal.http2.StreamResetException
 import okio.BufferedSink
 
 /**
- * What all requests and pictures go through. React Native's own client waits for ever. When a lift or a tunnel has cut a
- * connection off without a word, five pictures that came through it keep all further ones waiting, and what shares it
- * fails for minutes.
+ * The HTTP client for all requests and images. React Native's own client has no timeouts. After a connection is lost
+ * silently, as in a lift or a tunnel, five hanging images would block all others from that server, and requests on the
+ * same HTTP/2 connection would fail for minutes.
  */
 object RequestClient : OkHttpClientFactory {
   override fun createNewNetworkModuleClient(): OkHttpClient =
     OkHttpClientProvider.createClientBuilder()
-      // Where a network leads to one of the server's addresses only, the next has its turn.
+      // Applies to each IP address of the server: when one cannot be reached, OkHttp tries the next.
       .connectTimeout(8, TimeUnit.SECONDS)
       .readTimeout(60, TimeUnit.SECONDS)
       .writeTimeout(60, TimeUnit.SECONDS)
-      // In a slow network the answer comes only after the pictures that are on their way: half as long, and they would fail.
+      // In a slow network the reply to a ping waits behind images that are being loaded: with 10 s they would fail.
       .pingInterval(20, TimeUnit.SECONDS)
-      // Routers forget a connection that has been idle for long.
+      // Closes idle connections early, because routers drop them without notice.
       .connectionPool(ConnectionPool(5, 30, TimeUnit.SECONDS))
       .eventListener(DropStale)
       .addInterceptor(SendOnce)
@@ -42,8 +42,8 @@ object RequestClient : OkHttpClientFactory {
 }
 
 /**
- * What the system still has to send of a photo goes before the next sign of life. By itself it takes so much at a time that a
- * connection in a cellar would count as dead in the middle of each upload.
+ * Limits the socket's send buffer. A ping waits until the buffered part of an upload is sent: with Android's larger
+ * buffer it would time out in a slow network, and each upload of a photo would fail.
  */
 private object KeepShortQueue : Interceptor {
   override fun intercept(chain: Interceptor.Chain): Response {
@@ -53,19 +53,19 @@ private object KeepShortQueue : Interceptor {
 }
 
 /**
- * Closes an idle connection that the server has closed already, so that OkHttp takes another one before it sends anything.
- * Many servers close after 5 s, while OkHttp itself only checks after 10 s (`RealConnection.isHealthy`). An order that
+ * Closes an idle connection that the server has closed already, so that OkHttp takes another one for the request. Many
+ * servers close after 5 s, while OkHttp itself only checks after 10 s (`RealConnection.isHealthy`). An order that
  * fails on such a stale connection could not be retried safely.
  */
 private object DropStale : EventListener() {
   override fun connectionAcquired(call: Call, connection: Connection) {
-    // HTTP/2 announces its end, and other requests read from the same socket.
+    // The server announces the end of an HTTP/2 connection, and other requests may be reading from its socket.
     if (connection.protocol() == Protocol.HTTP_2) return
     val socket = connection.socket()
     try {
       // OkHttp sets the timeout anew for each request.
       socket.soTimeout = 1
-      // Between two requests there is nothing to read but the end, or a 408 that comes before it.
+      // An idle connection has nothing to read but its end, or a 408 that the server sends before closing it.
       socket.getInputStream().read()
     } catch (_: SocketTimeoutException) {
       return
@@ -74,7 +74,7 @@ private object DropStale : EventListener() {
   }
 }
 
-/** When the answer to an order is lost, the client would send the order again by itself, and there would be two. */
+/** Prevents duplicate orders: OkHttp resends a request whose response got lost, unless its body is "one-shot". */
 private object SendOnce : Interceptor {
   override fun intercept(chain: Interceptor.Chain): Response {
     val request = chain.request()
@@ -83,7 +83,8 @@ private object SendOnce : Interceptor {
     return try {
       chain.proceed(once)
     } catch (error: StreamResetException) {
-      // A server ends a connection after so many requests, and refuses those behind them unread. A file cannot be read again.
+      // A server may close an HTTP/2 connection after a number of requests. It has not processed the refused ones, so a
+      // retry is safe. Not for uploads: their file can be read only once.
       if (error.errorCode != ErrorCode.REFUSED_STREAM || body.contentType()?.subtype != "json") throw error
       chain.proceed(once)
     }

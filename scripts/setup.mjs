@@ -1,18 +1,18 @@
-// What every command needs before it can begin. Plain Node: there may be no `node_modules` yet.
+// Installs what the other scripts need. Imports only Node's own modules, since `node_modules` may not exist yet.
 import { spawn } from 'node:child_process';
 import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 export const root = fileURLToPath(new URL('..', import.meta.url));
-/** npm writes it once all packages are in place. */
+/** npm writes this file after it has installed all packages. */
 const INSTALLED_LOCK = 'node_modules/.package-lock.json';
-/** A copy of the patches that the installed packages have. */
+/** A copy of the patches that were applied to the installed packages. */
 const APPLIED_PATCHES = 'node_modules/.patches';
 const SIGNALS = ['SIGINT', 'SIGTERM', 'SIGHUP'];
 
 /**
- * Runs a command, one of the installed packages' too.
+ * Runs a command of the system or of an installed package. Resolves with `ok: false` if it fails.
  * @param {string} command
  * @param {string[]} args
  * @param {Record<string, string | undefined>} [env]
@@ -38,10 +38,10 @@ export function run(command, args, env, signal) {
   });
 }
 
-/** Runs a command that has to succeed. */
+/** Runs a command, and throws an error with its output if it fails. */
 export async function must(/** @type {Parameters<typeof run>} */ ...command) {
   const { ok, output } = await run(...command);
-  if (!ok) throw new Error(`${command[0]} ${command[1].join(' ')}\n${output}`);
+  if (!ok) throw new Error(`This command failed: ${command[0]} ${command[1].join(' ')}\n${output}`);
 }
 
 /** Runs `npm ci` when the installed packages or their patches differ from the repository's. */
@@ -75,7 +75,7 @@ async function replacePackages() {
 }
 
 const BROWSERS = [
-  // The shell without windows takes half the processor time of a whole browser.
+  // The headless shell takes half the CPU time of the full browser.
   ...['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome'].flatMap(name =>
     (process.env.PATH ?? '').split(delimiter).map(folder => join(folder, name)),
   ),
@@ -89,7 +89,7 @@ export const findBrowser = () => BROWSERS.find(existsSync);
 export async function installBrowser() {
   const hasFont = async () =>
     process.platform !== 'linux' || (await run('fc-list', [':lang=zh'])).output.includes(':');
-  /** By their packages in Debian. @type {Record<string, string>} */
+  /** What is missing, by the name of its Debian package. @type {Record<string, string>} */
   const missing = {
     ...(!findBrowser() && { 'chromium-headless-shell': 'Chromium or Google Chrome' }),
     ...(!(await hasFont()) && { 'fonts-noto-cjk': 'a Chinese font such as Noto Sans CJK' }),

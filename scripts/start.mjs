@@ -1,4 +1,4 @@
-// npm start [-- --fresh]: the app and its local platform on one address. `npm run dev` reloads what is edited.
+// npm start [-- --fresh]: serves the app and the sandbox, its local backend. `npm run dev` also reloads edited files.
 import { fork, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { createServer } from 'node:net';
@@ -10,8 +10,7 @@ import { installPackages, root } from './setup.mjs';
 const isDev = process.argv.includes('--dev');
 const port = Number(process.env.PORT ?? 8080);
 
-/** Whether nobody else answers there. */
-async function isFree(/** @type {number} */ it) {
+async function isPortFree(/** @type {number} */ it) {
   const server = createServer().listen(it, process.env.HOST ?? '127.0.0.1');
   return once(server, 'listening').then(
     () => once(server.close(), 'close').then(() => true),
@@ -19,7 +18,7 @@ async function isFree(/** @type {number} */ it) {
   );
 }
 
-/** A process of its own, which ends with this one, however that ends. */
+/** Runs the sandbox in a child process. It ends when its IPC channel closes, so also if this process is killed. */
 const startSandbox = (/** @type {NodeJS.ProcessEnv} */ env, /** @type {'inherit' | 'ignore'} */ output) =>
   fork(
     join(root, 'sandbox/main.ts'),
@@ -32,7 +31,7 @@ const startSandbox = (/** @type {NodeJS.ProcessEnv} */ env, /** @type {'inherit'
     },
   );
 
-/** Metro serves the app, and the sandbox answers one port further. */
+/** Metro serves the app on `port`, and the sandbox uses the next one. */
 function startDev() {
   const sandbox = startSandbox({ PORT: `${port + 1}` }, 'ignore');
   const metro = spawn(join(root, 'node_modules/.bin/expo'), ['start', '--port', `${port}`], {
@@ -48,7 +47,7 @@ function startDev() {
 const stop = () => sandbox.connected && sandbox.disconnect();
 
 for (const it of isDev ? [port, port + 1, port + 2] : [port, port + 1]) {
-  if (await isFree(it)) continue;
+  if (await isPortFree(it)) continue;
   console.error(`Port ${it} is in use. Choose another: PORT=9000 npm start`);
   process.exit(1);
 }

@@ -1,4 +1,4 @@
-// npm test [-- --phones]: types, lint, unit tests and browser tests; with --phones all that tells of Android and iOS too.
+// npm test [-- --phones]: types, lint, unit tests and browser tests; with --phones also the checks for Android and iOS.
 import { readdir, readFile, rm } from 'node:fs/promises';
 import { availableParallelism, freemem } from 'node:os';
 import { join } from 'node:path';
@@ -9,13 +9,13 @@ import { installBrowser, installPackages, root, run } from './setup.mjs';
 /** @typedef {{ passed: number, failed: number, output: string }} Result */
 
 const total = { passed: 0, failed: 0 };
-/** Journeys that passed only at their second try. @type {string[]} */
+/** Browser tests that passed only on their second attempt. @type {string[]} */
 const secondTries = [];
 
-/** A file of journeys keeps a browser and a sandbox busy: more than two cores, and a gigabyte. */
+/** How many files of browser tests run at once. Each starts a browser and a sandbox, which take 2.5 cores and 1 GB. */
 const BROWSERS = Math.max(1, Math.floor(Math.min(availableParallelism() / 2.5, freemem() / 1e9)));
 
-/** Runs one part and tells how it went: one line, or everything about what failed. */
+/** Waits for a part of the tests and prints its result: one line, or the output of what has failed. */
 async function report(/** @type {string} */ name, /** @type {Promise<Result>} */ part) {
   const start = Date.now();
   const { passed, failed, output } = await part.catch(error => ({
@@ -30,7 +30,7 @@ async function report(/** @type {string} */ name, /** @type {Promise<Result>} */
   return !failed;
 }
 
-/** A command that passes or fails as a whole. */
+/** Runs a command that counts as one test. */
 async function check(/** @type {Parameters<typeof run>} */ ...command) {
   const { ok, output } = await run(...command);
   return { passed: Number(ok), failed: Number(!ok), output };
@@ -90,7 +90,7 @@ await Promise.all([installPackages(), installBrowser()]).catch(error => {
 });
 const parts = [
   report('types', check('tsc', ['-p', 'tsconfig.json'])),
-  report('types of the browser halves', check('tsc', ['-p', 'tsconfig.web.json'])),
+  report('types of the browser version', check('tsc', ['-p', 'tsconfig.web.json'])),
   report('lint', check('eslint', ['.', '--max-warnings', '0', ...cached('eslint')])),
   report('format', check('prettier', ['--check', '.', ...cached('prettier')])),
   report('imports', check('node', ['scripts/import_circles.mjs'])),
@@ -107,13 +107,13 @@ const isBuilt = await report('browser build', build());
 await Promise.all(parts);
 if (withPhones) {
   const onPhone = (/** @type {string} */ system, share = '1/1') => {
-    // The first one runs what has no shares, too.
+    // Only `app.test` can be split into shares. The first process also runs the other tests.
     const files = share.startsWith('1/') ? [] : ['--testPathPattern', 'phones/app.test'];
     return report(`the app on ${system}, ${share}`, unitTests([system], ['--forceExit', ...files], share));
   };
   await Promise.all([onPhone('ios'), ...['1/4', '2/4', '3/4', '4/4'].map(it => onPhone('android', it))]);
 }
-// Alone, because a loaded machine shows late what they wait for.
+// Run alone, since they would time out on a busy machine.
 if (isBuilt) await report('browser tests', browserTests());
 
 for (const line of secondTries) console.log(`! ${line}`);
