@@ -13,7 +13,7 @@ const answerOnce = (phone: Phone, path: string, reply: object = { code: 9, messa
 
 const button = (phone: Phone, name: string) => phone.page.getByRole('button', { name, exact: true });
 
-/** Waits until the last place of the text lies whole within the window. */
+/** Waits until the last match of the text is completely visible in the window. */
 const inSight = (phone: Phone, text: string) =>
   phone.until(async () => {
     const box = await phone.page.getByText(text, { exact: true }).last().boundingBox();
@@ -41,7 +41,7 @@ async function uploadPhoto(phone: Phone) {
 }
 
 journey(
-  'from the home menu to a chat with a worker, as a user without a house',
+  'a user without a house adds one, describes the work and opens a chat with a matched worker',
   { user: 'designer' },
   async phone => {
     const { page } = phone;
@@ -90,7 +90,7 @@ journey(
 );
 
 journey(
-  'the upload fails, then the creation, then the matching, and there is always a way on',
+  'the user can retry a failed upload, a failed request for workers and a failed match',
   SMALL,
   async phone => {
     await answerPlaceAndTime(phone);
@@ -121,7 +121,7 @@ journey(
   },
 );
 
-journey('a worker type can be picked when the construction items have failed', SMALL, async phone => {
+journey('a worker type can be picked even if the construction items fail to load', SMALL, async phone => {
   await answerPlaceAndTime(phone);
   await answerOnce(phone, '/app/construct-item/list-item');
   await choose(phone, '选择施工项/工种', '泥瓦工');
@@ -129,7 +129,7 @@ journey('a worker type can be picked when the construction items have failed', S
 });
 
 journey(
-  'the chooser folds what does not fit into six rows, and a double tap closes only itself',
+  'the chooser collapses items beyond six rows, and a double tap closes no other page',
   SMALL,
   async phone => {
     const data = Array.from({ length: 32 }, (_, id) => ({ id, name: `项目${id + 10}号`, workerType: 1 }));

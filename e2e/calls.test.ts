@@ -7,7 +7,7 @@ import type { Phone } from './phone';
 const STAFF = { user: 'designer', role: 'staff' } as const;
 const [ANNA, DESIGNER] = ['brask_1001', 'brask_3001'];
 
-/** Notes the connections, devices and sounds of a window. */
+/** Records the connections, devices and sounds of a browser window. */
 const WATCHER = `
   Object.assign(window, { connections: [], negotiations: 0, tracks: [], sounds: [] });
   window.RTCPeerConnection = class extends RTCPeerConnection {
@@ -32,7 +32,7 @@ const isRinging = (phone: Phone) => read(phone, 'sounds.some(it => it.loop && !i
 const commands = (phone: Phone, method: string) =>
   read(phone, `farEnds.calls.filter(it => it.channel === 'trtc_plugin' && it.method === '${method}').length`);
 
-/** Starts the app and waits until it can be called. */
+/** Starts the app, waits until it can receive calls, and opens the chat at `rows`. */
 async function start(phone: Phone, ...rows: string[]) {
   await phone.page.addInitScript(WATCHER);
   await phone.open();
@@ -63,7 +63,7 @@ async function shows(phone: Phone, userId: string, width: number) {
   await phone.until(() => video.evaluate(isPlaying, width), `the picture of ${userId}`);
 }
 
-/** No page or window of a call, no tone, no device and no connection is left. */
+/** Waits until the call has left no page, floating window, sound, device or connection. */
 async function isQuiet(phone: Phone) {
   for (const name of ['收起', '返回通话']) await button(phone, name).waitFor({ state: 'detached' });
   await phone.until(() =>
@@ -76,7 +76,7 @@ async function isQuiet(phone: Phone) {
 }
 
 journey(
-  'a designer calls anna: they see and hear each other, also in the small window',
+  'two users see and hear each other in a video call, also in its floating window',
   STAFF,
   async (lin, turnOn) => {
     const anna = await turnOn({ user: 'anna' });
@@ -111,7 +111,7 @@ journey(
     assert.equal(await commands(anna, 'enterRoom'), 1);
     assert.deepEqual(await read(anna, '[connections.length, negotiations]'), [1, 1]);
 
-    // The sound comes back with the connection.
+    // The sound returns after a reconnect.
     await anna.sandbox('room', { user: 'anna', cut: 0 });
     await anna.see('连接已恢复...');
     await lin.until(() => read(lin, 'connections.length === 2'));
@@ -120,7 +120,7 @@ journey(
     await button(anna, '取消').tap();
     await Promise.all([isQuiet(anna), isQuiet(lin)]);
 
-    // The line is free at once, and she refuses.
+    // The next call is possible at once, and is refused.
     await dial(lin, '语音通话');
     await anna.see('邀请您进行语音通话');
     await button(anna, '挂断').tap();
@@ -130,15 +130,15 @@ journey(
 );
 
 journey(
-  'anna is busy with a played caller, and hangs up by logging out',
+  'a second caller hears that the user is busy, and a log-out ends the call',
   { user: 'anna' },
   async (anna, turnOn) => {
     const lin = await turnOn(STAFF);
-    // The call waits for her app to start.
+    // The call was made before the user's app starts.
     await anna.sandbox('call', { user: 'anna', from: 'staff', video: true });
     await anna.page.addInitScript(WATCHER);
     await Promise.all([anna.open(), start(lin, '私聊', '安娜')]);
-    // An answer that does not get into the room can be given again.
+    // If entering the room fails, the call can be answered again.
     await anna.sandbox('room', { user: 'anna', refuse: -3301 });
     await button(anna, '接听').tap();
     await anna.see('进入房间失败，错误码-3301');
@@ -150,7 +150,7 @@ journey(
     await anna.page.goBack();
     await button(anna, '收起').tap();
     await anna.tap('我的');
-    // The call's record makes the list of chats ask again, which the log-out may overtake.
+    // The end of the call reloads the list of chats, and the log-out may end the session before that request.
     anna.expectError(/401.*chatgroup/);
     await anna.logOut();
     await isQuiet(anna);
@@ -163,7 +163,7 @@ journey(
 );
 
 journey(
-  'a member of a group is chosen and called, and the call ends when her app vanishes',
+  'the user calls a member of a group, and the call ends when that member’s app is closed',
   STAFF,
   async (lin, turnOn) => {
     const anna = await turnOn({ user: 'anna' });
@@ -184,7 +184,7 @@ journey(
   },
 );
 
-journey('a call that ends during an outage stops ringing after it', { user: 'anna' }, async anna => {
+journey('a call that ended during an outage stops ringing afterwards', { user: 'anna' }, async anna => {
   await start(anna);
   await anna.sandbox('call', { user: 'anna', from: 'designer' });
   await anna.until(() => isRinging(anna));

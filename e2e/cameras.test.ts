@@ -5,7 +5,7 @@ import { restingPlace } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-/** What the camera's SDK was told, in short. */
+/** The commands that the camera's SDK got, in short form. */
 async function orders({ page }: Phone) {
   const calls =
     await page.evaluate<{ channel: string; method: string; args: { stop?: boolean } }[]>('farEnds.calls');
@@ -14,7 +14,7 @@ async function orders({ page }: Phone) {
     .map(({ method, args }) => (method === 'setDirection' ? (args.stop ? 'stop' : 'turn') : method));
 }
 
-/** Lays a finger on a button; it stays there until the answer is called. */
+/** Holds a finger on a button until the returned function is called. */
 async function hold(phone: Phone, name: string) {
   const { x, y, width, height } = await restingPlace(button(phone, name));
   const devTools = await phone.page.context().newCDPSession(phone.page);
@@ -38,7 +38,7 @@ journey('a camera is bound from the list of devices', { user: 'anna' }, async ph
 });
 
 journey(
-  'the head stops when the finger lifts, the touch is taken, the stream fails or the page closes',
+  'the camera stops turning when the touch ends or is cancelled, the stream fails or the page closes',
   { user: 'anna' },
   async phone => {
     const turns = async () => (await orders(phone)).filter(it => !it.endsWith('Sound')).join(' ');
@@ -66,7 +66,7 @@ journey(
 );
 
 journey(
-  'what is spoken is uploaded and heard on the site, but not when the touch is taken away or the stream fails',
+  'a voice message is sent and played at the camera, but not if the touch is cancelled or the stream fails',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -117,7 +117,7 @@ journey(
 );
 
 journey(
-  'full screen keeps the stream; under the album the camera is silent',
+  'a camera keeps its stream in full screen, and is muted while the album covers it',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -135,7 +135,7 @@ journey(
       return (await phone.requests('page=3&rows=21')).length;
     });
     assert.deepEqual(await orders(phone), ['startToPlay', 'closeSound']);
-    // A tap would only stop the list, which may still be running out.
+    // A click, since a tap might only stop the list's momentum scrolling.
     await button(phone, '返回').click();
     await page.getByText(/^\d{4}-\d\d-\d\d$/).waitFor({ state: 'detached' });
     await button(phone, '返回').tap();
@@ -143,23 +143,19 @@ journey(
   },
 );
 
-journey(
-  'a camera that is watched for longer than allowed plays at the next try',
-  { user: 'anna' },
-  async phone => {
-    await phone.open('/deviceDetail');
-    await phone.see(/A2001 .*声音开/);
-    phone.expectError(/status of 403/);
-    await phone.sandbox('camera', { serialNo: 'A2001', token: 'of today' });
-    await phone.see('刷新重试');
-    await phone.until(async () => (await phone.requests('equipmentServeRecord/list')).length > 1);
-    await phone.tap('刷新重试');
-    await phone.see(/A2001 .*声音开/);
-  },
-);
+journey('a camera whose access token expires plays again after a retry', { user: 'anna' }, async phone => {
+  await phone.open('/deviceDetail');
+  await phone.see(/A2001 .*声音开/);
+  phone.expectError(/status of 403/);
+  await phone.sandbox('camera', { serialNo: 'A2001', token: 'of today' });
+  await phone.see('刷新重试');
+  await phone.until(async () => (await phone.requests('equipmentServeRecord/list')).length > 1);
+  await phone.tap('刷新重试');
+  await phone.see(/A2001 .*声音开/);
+});
 
 journey(
-  'a camera that has its power back is online for who returns to the list, and plays also from an older one',
+  'a camera that is online again shows so after a return to the app, and plays even from a stale list',
   { user: 'anna' },
   async phone => {
     const plug = (isOnline: boolean) => phone.sandbox('camera', { serialNo: 'A2001', isOnline });
@@ -185,7 +181,7 @@ journey(
   },
 );
 
-journey('an album that stays open has the photos of the days that pass', { user: 'anna' }, async phone => {
+journey('an album that stays open adds the photos of the next days', { user: 'anna' }, async phone => {
   const after = (days: number) => Date.now() + days * 86_400_000;
   const tomorrow = new Date(after(1)).toLocaleDateString('sv-SE', { timeZone: 'Asia/Shanghai' });
   await phone.open('/decoration/photoAlbumPage');
@@ -195,7 +191,7 @@ journey('an album that stays open has the photos of the days that pass', { user:
   await phone.see(new RegExp(`^${tomorrow}`));
 });
 
-journey('two taps on "保存" rename once and close one page', { user: 'anna' }, async phone => {
+journey('a double tap on "保存" saves once and closes one page', { user: 'anna' }, async phone => {
   const { page } = phone;
   await phone.open('/myDevice');
   await phone.tap('厨房');

@@ -12,7 +12,7 @@ async function write(phone: Phone, text: string) {
   await field.waitFor({ state: 'detached' });
 }
 
-/** Waits until this many players are on the page, and so many of them play. */
+/** Waits until this number of players exists, and this number of them plays. */
 const players = (phone: Phone, alive: number, playing: number) =>
   phone.page.waitForFunction(wanted => {
     const all = [...document.querySelectorAll('video')];
@@ -20,7 +20,7 @@ const players = (phone: Phone, alive: number, playing: number) =>
   }, `${alive} ${playing}`);
 
 journey(
-  'a case is collected, and a reply to a reply is written and deleted',
+  'the user collects a case, and writes and deletes a reply to a reply',
   { user: 'anna' },
   async phone => {
     await phone.open();
@@ -46,13 +46,13 @@ journey(
   },
 );
 
-journey('the photos of a case that a tunnel has kept back come after it', async phone => {
+journey('photos of a case that failed to load are retried when the network is back', async phone => {
   const photos = /\/storage\/cases\//;
   phone.expectError(/ERR_FAILED/);
   await phone.open();
   await phone.page.route(photos, it => it.abort());
   await button(phone, /^89㎡马卡龙客厅/).tap();
-  // Below its heading stands a name in the place of the picture.
+  // A missing picture shows its name, which equals the heading above it.
   const kitchens = phone.page.getByText('厨房', { exact: true });
   await phone.until(async () => (await kitchens.count()) === 2, 'the name of the picture');
   await phone.goOffline();
@@ -61,9 +61,9 @@ journey('the photos of a case that a tunnel has kept back come after it', async 
   await phone.until(async () => (await kitchens.count()) === 1, 'the picture');
 });
 
-journey('what is read in a case stays in its place while the photos above it come', async phone => {
+journey('the visible part of a case does not move while the photos above it load', async phone => {
   await phone.open();
-  // Phones do not see to that by themselves.
+  // Phones have no scroll anchoring, so switch it off in the browser.
   await phone.page.addStyleTag({ content: '* { overflow-anchor: none !important }' });
   let letCome = () => {};
   const isLate = new Promise<void>(resolve => (letCome = resolve));
@@ -82,7 +82,7 @@ journey('what is read in a case stays in its place while the photos above it com
   assert.ok(Math.abs((await place()) - before[0]) < 2, `from ${before[0]} to ${await place()}`);
 });
 
-journey('of a long text only the photos near the screen are held, and all show', async phone => {
+journey('a long text mounts only the photos near the visible part', async phone => {
   const drawing = '<svg xmlns="http://www.w3.org/2000/svg" width="300" height="400" />';
   const content = `<img src="data:image/svg+xml,${encodeURIComponent(drawing)}" />`.repeat(40);
   const body = JSON.stringify({ code: 1, data: { id: 7001, name: '案例', content } });
@@ -98,7 +98,7 @@ journey('of a long text only the photos near the screen are held, and all show',
   await phone.until(isSeen, 'the last photo');
 });
 
-journey('a first comment that fails stays in its field, and goes out once', { user: 'anna' }, async phone => {
+journey('a comment that fails to send can be retried and is posted once', { user: 'anna' }, async phone => {
   phone.expectError(/503/);
   await phone.open();
   await phone.page.getByRole('button', { name: '电视墙别再贴瓷砖了' }).first().tap();
@@ -117,7 +117,7 @@ journey('a first comment that fails stays in its field, and goes out once', { us
   assert.equal((await phone.requests('caseComment/save')).length, 2);
 });
 
-journey('a visitor is counted as a view, and asked to sign in for more', async phone => {
+journey('a visitor can view a case, and is asked to log in to like it', async phone => {
   await phone.open('/casePictureDetailsPage');
   await phone.see('2141人浏览');
   await button(phone, '点赞 348').tap();
@@ -125,7 +125,7 @@ journey('a visitor is counted as a view, and asked to sign in for more', async p
   assert.deepEqual(await phone.requests('/app/like'), []);
 });
 
-journey('the text of a case runs nothing, and the official account has its page', async phone => {
+journey('scripts in the text of a case do not run, and the official account has a page', async phone => {
   phone.expectError(/404/);
   const content = `<script>window.hit = 1</script><img src="/static/none.png" onerror="window.hit = 1" />
     <custom_tag><a href="javascript:window.hit = 1">链接</a></custom_tag>`;
@@ -140,7 +140,7 @@ journey('the text of a case runs nothing, and the official account has its page'
 });
 
 journey(
-  'a panorama changes its room and takes a comment in a low window',
+  'the user changes the room of a panorama and comments on it, in a low window',
   { user: 'anna', height: 667 },
   async phone => {
     await phone.open();
@@ -162,7 +162,7 @@ journey(
     await write(phone, '像真的一样');
     await phone.see('5条评论');
     const send = (await button(phone, '发送').boundingBox())!;
-    assert.ok(send.y + send.height <= 667.5, 'the input lies inside of the window');
+    assert.ok(send.y + send.height <= 667.5, 'the input field reaches below the window');
     await button(phone, '关闭').tap();
     await button(phone, '评论 5').waitFor();
 
@@ -172,7 +172,7 @@ journey(
 );
 
 journey(
-  'videos play one at a time, behind their comments, and not under a page',
+  'one video plays at a time, also behind its comments, and pauses while a page covers it',
   { user: 'anna' },
   async phone => {
     await phone.open('/commonVideoListPage');
@@ -204,7 +204,7 @@ journey(
 );
 
 journey(
-  'a short video plays when it has come at last, on one tap after a page, and back leaves its full screen',
+  'a slow video plays once it has loaded, continues with one tap after another page, and leaves full screen',
   { user: 'anna' },
   async phone => {
     await phone.spoil({ path: '/storage/videos/*', delay: 1500 });
@@ -223,39 +223,36 @@ journey(
     await players(phone, 1, 0);
     await phone.page.goBack();
     await phone.atRest(button(phone, '作者主页'));
-    // The large one in the middle; that of the bar hides after a while.
+    // The large button in the middle. The control bar has one with the same name, but hides after a while.
     await phone.page.getByRole('button', { name: '播放', exact: true }).first().tap();
     await players(phone, 1, 1);
   },
 );
 
-journey(
-  'a film that fails can be tried again and sought in, and one that never comes can be left',
-  async phone => {
-    phone.expectError(/404/);
-    await phone.spoil({ path: '/storage/videos/cases/bedroom_french_wide.mp4', status: 404 });
-    await phone.spoil({ path: '/storage/videos/cases/living_room_french.mp4', delay: 600_000 });
-    await phone.open('/commonVideoListPage');
-    await button(phone, '视频无法播放，重试').waitFor();
-    await phone.spoil({ path: '/storage/videos/cases/bedroom_french_wide.mp4' });
-    await button(phone, '视频无法播放，重试').tap();
-    await players(phone, 1, 1);
+journey('a video that fails to load can be retried, and one that never loads can be closed', async phone => {
+  phone.expectError(/404/);
+  await phone.spoil({ path: '/storage/videos/cases/bedroom_french_wide.mp4', status: 404 });
+  await phone.spoil({ path: '/storage/videos/cases/living_room_french.mp4', delay: 600_000 });
+  await phone.open('/commonVideoListPage');
+  await button(phone, '视频无法播放，重试').waitFor();
+  await phone.spoil({ path: '/storage/videos/cases/bedroom_french_wide.mp4' });
+  await button(phone, '视频无法播放，重试').tap();
+  await players(phone, 1, 1);
 
-    // A mouse that moves brings the controls out.
-    await phone.page.mouse.move(100, 300, { steps: 3 });
-    await phone.page.getByRole('slider').click();
-    const share = await phone.page.evaluate(() => {
-      const { currentTime, duration } = document.querySelector('video')!;
-      return currentTime / duration;
-    });
-    assert.ok(
-      Math.abs(share - 0.5) < 0.1,
-      'a press on the middle of the bar leads to the middle of the film',
-    );
+  // Moving the mouse shows the controls.
+  await phone.page.mouse.move(100, 300, { steps: 3 });
+  await phone.page.getByRole('slider').click();
+  const share = await phone.page.evaluate(() => {
+    const { currentTime, duration } = document.querySelector('video')!;
+    return currentTime / duration;
+  });
+  assert.ok(
+    Math.abs(share - 0.5) < 0.1,
+    `a tap on the middle of the bar should seek to the middle of the video, not to ${share}`,
+  );
 
-    await phone.drag(600, 100);
-    await players(phone, 0, 0);
-    await button(phone, '返回').tap();
-    await button(phone, '返回').waitFor({ state: 'detached' });
-  },
-);
+  await phone.drag(600, 100);
+  await players(phone, 0, 0);
+  await button(phone, '返回').tap();
+  await button(phone, '返回').waitFor({ state: 'detached' });
+});

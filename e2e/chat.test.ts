@@ -14,13 +14,13 @@ async function choose(phone: Phone, text: string, entry: string) {
 }
 
 journey(
-  'anna and ben write to each other, and she takes a message back',
+  'two users write to each other, and one withdraws a message and edits it again',
   { user: 'anna' },
   async (anna, turnOn) => {
     const ben = await turnOn({ user: 'ben' });
     await Promise.all([openChat(anna, '私聊', '本杰明'), openChat(ben, '私聊', '安娜')]);
 
-    // Ben's message arrives while her input method is at work.
+    // Ben's message arrives while Anna is composing text with an input method.
     await field(anna).tap();
     const inputMethod = await anna.page.context().newCDPSession(anna.page);
     await inputMethod.send('Input.imeSetComposition', { text: 'zhou', selectionStart: 4, selectionEnd: 4 });
@@ -53,7 +53,7 @@ journey(
       ['[微笑]'],
     );
 
-    // What she has not sent waits for her.
+    // The unsent draft is still there when the chat opens again.
     await button(anna, '返回').tap();
     await field(anna).waitFor({ state: 'detached' });
     await anna.see(/周六/);
@@ -62,44 +62,40 @@ journey(
   },
 );
 
-journey(
-  'what is sent without a network fails, and can be sent again or deleted',
-  { user: 'anna' },
-  async (anna, turnOn) => {
-    const ben = await turnOn({ user: 'ben' });
-    await Promise.all([openChat(anna, '私聊', '本杰明'), openChat(ben, '私聊', '安娜')]);
-    const marks = list(anna).getByRole('button', { name: '发送失败，点击重发' });
-    const awaitMarks = (count: number) => anna.until(async () => (await marks.count()) === count);
-    await anna.goOffline();
-    for (const text of ['第一条', '第二条', '第三条']) await say(anna, text);
-    await awaitMarks(3);
-    await button(anna, '返回').tap();
-    await field(anna).waitFor({ state: 'detached' });
-    await anna.see('[发送失败] 第三条');
+journey('messages that fail offline can be resent or deleted', { user: 'anna' }, async (anna, turnOn) => {
+  const ben = await turnOn({ user: 'ben' });
+  await Promise.all([openChat(anna, '私聊', '本杰明'), openChat(ben, '私聊', '安娜')]);
+  const marks = list(anna).getByRole('button', { name: '发送失败，点击重发' });
+  const awaitMarks = (count: number) => anna.until(async () => (await marks.count()) === count);
+  await anna.goOffline();
+  for (const text of ['第一条', '第二条', '第三条']) await say(anna, text);
+  await awaitMarks(3);
+  await button(anna, '返回').tap();
+  await field(anna).waitFor({ state: 'detached' });
+  await anna.see('[发送失败] 第三条');
 
-    await anna.goOffline(false);
-    await anna.tap('本杰明');
-    await anna.atRest('第二条');
-    await choose(anna, '第二条', '删除');
-    for (const left of [2, 1]) {
-      await awaitMarks(left);
-      await marks.last().tap();
-    }
-    await awaitMarks(0);
-    await bubble(ben, '第三条').waitFor();
-    for (const phone of [anna, ben])
-      assert.deepEqual(
-        await list(phone)
-          .getByText(/^第.条$/)
-          .allTextContents(),
-        ['第三条', '第一条'],
-      );
-    await anna.page.getByText('[发送失败]').first().waitFor({ state: 'detached' });
-  },
-);
+  await anna.goOffline(false);
+  await anna.tap('本杰明');
+  await anna.atRest('第二条');
+  await choose(anna, '第二条', '删除');
+  for (const left of [2, 1]) {
+    await awaitMarks(left);
+    await marks.last().tap();
+  }
+  await awaitMarks(0);
+  await bubble(ben, '第三条').waitFor();
+  for (const phone of [anna, ben])
+    assert.deepEqual(
+      await list(phone)
+        .getByText(/^第.条$/)
+        .allTextContents(),
+      ['第三条', '第一条'],
+    );
+  await anna.page.getByText('[发送失败]').first().waitFor({ state: 'detached' });
+});
 
 journey(
-  'after jumps from chat to chat each text has reached its own people, and one step back leaves them',
+  'after links have led from chat to chat, each message reaches its own chat, and one step back closes them',
   { user: 'anna' },
   async anna => {
     const sent: string[][] = [];
@@ -112,7 +108,7 @@ journey(
     await openChat(anna, '私聊', '本杰明');
     const link = new URL('/static/bridge.html', anna.page.url()).href;
 
-    /** Follows a link in the chat to a web page, which asks for another chat. */
+    /** Opens a web page by a link in the chat. The page then opens another chat. */
     async function jump(from: object, channel: string, message: object, known: string) {
       await anna.sandbox('im', { user: 'anna', send: { ...from, text: `看这里 ${link}` } });
       await list(anna).getByRole('link').tap();
@@ -149,7 +145,7 @@ journey(
 );
 
 journey(
-  'a hostile message spoils only its own row, and a closed group takes no more',
+  'a malformed message breaks only its own row, and a closed group accepts no messages',
   { user: 'anna' },
   async anna => {
     await openChat(anna, '幸福里 3-1801');
@@ -172,7 +168,7 @@ journey(
   },
 );
 
-journey('anna copies a part of a message, and a long one whole', { user: 'anna' }, async anna => {
+journey('copies a part of a message, and the whole of a truncated one', { user: 'anna' }, async anna => {
   const { page } = anna;
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   await openChat(anna, '私聊', '本杰明');
@@ -197,7 +193,7 @@ journey('anna copies a part of a message, and a long one whole', { user: 'anna' 
   const isCopied = async (text: string) => (await page.evaluate('navigator.clipboard.readText()')) === text;
   await anna.until(() => isCopied('江南路[微笑]八号'));
 
-  // The chat shows 300 lines of it.
+  // The chat shows only the first 300 lines.
   const lines = Array.from({ length: 301 }, (_, index) => `第${index + 1}行`).join('\n');
   await anna.sandbox('im', { user: 'anna', send: { from: 'ben', text: lines } });
   await anna.atRest('第300行…');
@@ -206,7 +202,7 @@ journey('anna copies a part of a message, and a long one whole', { user: 'anna' 
   await anna.until(() => isCopied(lines));
 });
 
-journey('who reads far back keeps her place while messages come', { user: 'anna' }, async anna => {
+journey('new messages do not move the list while the user reads old ones', { user: 'anna' }, async anna => {
   await openChat(anna, '私聊', '周航');
   const old = bubble(anna, '(9940)');
   await anna.until(async () => {
@@ -226,7 +222,7 @@ journey('who reads far back keeps her place while messages come', { user: 'anna'
 });
 
 journey(
-  'the designer answers in the service’s group from the staff’s app',
+  'a designer replies in the group of a service from the staff app',
   { user: 'anna' },
   async (anna, turnOn) => {
     const designer = await turnOn({ user: 'designer', role: 'staff' });

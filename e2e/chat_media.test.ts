@@ -30,7 +30,7 @@ async function pick(phone: Phone, entry: string, ...paths: string[]) {
   await pickFiles(phone, () => button(phone, entry).tap(), paths.map(media));
 }
 
-/** Puts a finger on a button, until `lift`. */
+/** Holds a finger on a button until `lift` is called. */
 async function hold(phone: Phone, name: string) {
   const box = await restingPlace(button(phone, name));
   const devTools = await phone.page.context().newCDPSession(phone.page);
@@ -44,7 +44,7 @@ async function hold(phone: Phone, name: string) {
   };
 }
 
-/** Answers a wait for the moment when no microphone and no camera is on. */
+/** Returns a function that waits until the microphone and the camera are off. */
 async function watchDevices(phone: Phone) {
   await phone.page.addInitScript(`{
     const open = navigator.mediaDevices?.getUserMedia.bind(navigator.mediaDevices);
@@ -59,11 +59,11 @@ async function watchDevices(phone: Phone) {
   return () => phone.page.waitForFunction(`tracks.length && tracks.every(it => it.readyState === 'ended')`);
 }
 
-journey('pictures, a film and a document reach the other side', { user: 'anna' }, async (anna, turnOn) => {
+journey('sends pictures, a video and a document', { user: 'anna' }, async (anna, turnOn) => {
   const ben = await turnOn({ user: 'ben' });
   await Promise.all([openChat(anna, '私聊', '本杰明'), openChat(ben, '私聊', '安娜')]);
 
-  // The upload fails, and goes again with its file, also after she has left the chat.
+  // A failed upload can be retried with the same file, even after leaving the chat.
   await anna.spoil({ path: '/storage/', status: 500, times: 1 });
   anna.expectError(/500|CORS|ERR_FAILED/);
   await pick(anna, '文件', 'documents/quotation.pdf');
@@ -81,7 +81,7 @@ journey('pictures, a film and a document reach the other side', { user: 'anna' }
   await ben.page.waitForFunction(() => document.querySelector('video')?.currentTime);
   await ben.page.goBack();
 
-  // Of six she may send five, and she leaves at once.
+  // At most five of the six pictures are sent, and still are after the user leaves the chat.
   const rooms = ['bare', 'walls', 'pipes', 'tiles', 'wood', 'paint'].map(it => `sites/${it}.webp`);
   await pick(anna, '图片', ...rooms);
   await count(anna, '图片消息', 5);
@@ -92,14 +92,14 @@ journey('pictures, a film and a document reach the other side', { user: 'anna' }
 });
 
 journey(
-  'a plan drawn on nothing and a long screenshot can be read',
+  'a transparent picture gets a white background, and a long screenshot stays readable',
   { user: 'anna' },
   async (anna, turnOn) => {
     const ben = await turnOn({ user: 'ben' });
     await Promise.all([openChat(anna, '私聊', '本杰明'), openChat(ben, '私聊', '安娜')]);
     const folder = await mkdtemp(join(tmpdir(), 'pictures-'));
     const [plan, screenshot] = [join(folder, 'plan.png'), join(folder, 'screenshot.png')];
-    // Of so many bytes that it is made smaller, and all of it can be seen through.
+    // Large enough to be compressed, and fully transparent.
     const dots = randomBytes(4 * 400 * 400).map((it, index) => (index % 4 === 3 ? 0 : it));
     await sharp(dots, { raw: { width: 400, height: 400, channels: 4 } }).toFile(plan);
     await sharp({ create: { width: 1080, height: 8000, channels: 3, background: 'white' } }).toFile(
@@ -130,7 +130,7 @@ journey(
   },
 );
 
-journey('anna talks, thinks better of it, and talks again', { user: 'anna' }, async (anna, turnOn) => {
+journey('cancels, sends and withdraws a voice message', { user: 'anna' }, async (anna, turnOn) => {
   const ben = await turnOn({ user: 'ben' });
   const devicesAreOff = await watchDevices(anna);
   await Promise.all([openChat(anna, '私聊', '本杰明'), openChat(ben, '私聊', '安娜')]);
@@ -162,7 +162,7 @@ journey('anna talks, thinks better of it, and talks again', { user: 'anna' }, as
   await ben.see('撤回了一条消息');
 });
 
-journey('the camera takes a photo and a film, and is off afterwards', { user: 'anna' }, async anna => {
+journey('the camera takes a photo and a video, and is off afterwards', { user: 'anna' }, async anna => {
   const devicesAreOff = await watchDevices(anna);
   const isAiming = () => anna.page.waitForFunction(() => document.querySelector('video')?.currentTime);
   await openChat(anna, '私聊', '本杰明');
@@ -176,13 +176,13 @@ journey('the camera takes a photo and a film, and is off afterwards', { user: 'a
   await button(anna, '完成').tap();
   await count(anna, '图片消息', 1);
   const { width, height } = (await items(anna, '图片消息').boundingBox())!;
-  assert.ok(width < height, 'an upright window takes upright pictures');
+  assert.ok(width < height, 'the picture should be upright, like the window');
   await devicesAreOff();
 
   await anna.tap('拍摄');
   await isAiming();
   await hold(anna, '快门').then(async finger => {
-    // The ring ends it by itself.
+    // The recording ends by itself when its time is up.
     await button(anna, '完成').waitFor();
     await finger.lift();
   });
@@ -200,7 +200,7 @@ journey('the camera takes a photo and a film, and is off afterwards', { user: 'a
   await devicesAreOff();
 });
 
-journey('the buttons of cards do what they say', { user: 'anna' }, async anna => {
+journey('buttons of cards confirm a stage and open a questionnaire', { user: 'anna' }, async anna => {
   await openChat(anna, '私聊', '许小满');
   const scrollTo = (text: string) => scrollBackTo(anna, list(anna).getByText(text));
 
@@ -233,11 +233,11 @@ journey('the buttons of cards do what they say', { user: 'anna' }, async anna =>
 });
 
 journey(
-  'what was sent long ago still opens, also after the cache is cleaned',
+  'old voice messages and videos still open after the cache was cleared',
   { user: 'anna' },
   async anna => {
     const { page } = anna;
-    const aFilmPlays = () =>
+    const videoPlays = () =>
       page.waitForFunction(() => Array.from(document.querySelectorAll('video')).some(it => it.currentTime));
     const tapOld = async (name: string | RegExp) => {
       await scrollBackTo(anna, items(anna, name));
@@ -252,15 +252,15 @@ journey(
 
     await tapOld('点击进入');
     await anna.see('能听到我说话吗');
-    await aFilmPlays();
+    await videoPlays();
     await button(anna, '退出视频服务').tap();
     await anna.tap('确定');
     await page.locator('video').waitFor({ state: 'detached' });
 
-    // The newer film is one of the message service's own, whose files it fetches itself.
+    // The newer video was sent through the message service itself, whose SDK downloads its files.
     await hearVoice();
     await tapOld('视频消息');
-    await aFilmPlays();
+    await videoPlays();
     await page.goBack();
     await page.locator('video').waitFor({ state: 'detached' });
     await items(anna, '视频消息').first().locator('img[src^="blob:"]').waitFor();
@@ -287,7 +287,7 @@ journey(
 );
 
 journey(
-  'a customer asks the robot, queues, and is taken by an agent',
+  'a customer asks the robot, waits in the queue, and an agent replies',
   { user: 'anna' },
   async (anna, turnOn) => {
     await anna.sandbox('service', { leave: 'anna', isOpen: false, playsAgent: false });
@@ -317,7 +317,7 @@ journey(
   },
 );
 
-journey('the field has a menu of its own', { user: 'anna' }, async anna => {
+journey('the text field has its own menu to select, cut and paste', { user: 'anna' }, async anna => {
   await anna.page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   await anna.open('/im/chat');
   await field(anna).tap();

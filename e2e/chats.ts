@@ -3,7 +3,7 @@ import type { Phone } from './phone';
 export const list = (phone: Phone) => phone.page.getByRole('list', { name: '聊天记录' }).last();
 export const field = (phone: Phone) => phone.page.getByRole('textbox', { name: '聊点什么吧' }).last();
 
-/** From the messages tab through its rows, the last of which is the chat. */
+/** Opens the messages tab and taps these rows one after the other. The last one opens the chat. */
 export async function openChat(phone: Phone, ...rows: string[]) {
   await phone.open();
   await phone.tap('消息');

@@ -7,7 +7,7 @@ import { swipe } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-/** The one order that has been asked for. */
+/** The content of the order, after checking that exactly one was requested. */
 async function orderOf(phone: Phone) {
   const requests = await phone.requests('createAppOrder');
   assert.equal(requests.length, 1);
@@ -45,7 +45,7 @@ async function uncoverActions(phone: Phone, text: string) {
 }
 
 journey(
-  'from the home page to a paid order, with what was chosen on the way',
+  'a purchase from the home page creates an order with the chosen variant, number, house and address',
   { user: 'anna' },
   async phone => {
     await phone.open();
@@ -63,7 +63,7 @@ journey(
     await button(phone, '确认').tap();
     await title(phone, '房屋信息').waitFor({ state: 'detached' });
 
-    // Nothing is paid for a number that is still being typed.
+    // The user cannot pay while the number is still being edited.
     await field(phone, '数量').fill('5x000');
     await button(phone, '去付款').waitFor({ state: 'detached' });
     await button(phone, '取消').tap();
@@ -74,7 +74,7 @@ journey(
     await pay(phone, '6360.0');
     assert.deepEqual(await orderOf(phone), ['34', '2', '702', 802]);
 
-    // Who has just paid does not press in vain.
+    // After a payment, a failing request shows an error instead of doing nothing.
     phone.expectError(/status of 502/);
     await phone.spoil({ path: '/app/order/queryOrderDetail/*', status: 502 });
     await phone.tap('联系客服');
@@ -82,7 +82,7 @@ journey(
   },
 );
 
-journey('somebody without house and address adds both on the way', { user: 'agent' }, async phone => {
+journey('a user without house and address adds both in the checkout', { user: 'agent' }, async phone => {
   await phone.open('/shopTogether');
   await phone.tap('绑定');
   for (const text of ['请选择城市', '杭州市', '西湖区']) await phone.tap(text);
@@ -106,7 +106,7 @@ journey('somebody without house and address adds both on the way', { user: 'agen
 });
 
 journey(
-  'who leaves the editor while it saves finds the address in the checkout',
+  'an address is chosen in the checkout even if the user leaves the editor while it is being saved',
   { user: 'agent' },
   async phone => {
     const held: Route[] = [];
@@ -123,7 +123,7 @@ journey(
   },
 );
 
-journey('a design is bought for a house that the checkout keeps', { user: 'anna' }, async phone => {
+journey('a design is bought for the house chosen before the checkout', { user: 'anna' }, async phone => {
   await phone.open();
   await phone.tap(/^全屋设计 资深/);
   const refused = JSON.stringify({ code: 9, message: '系统繁忙' });
@@ -134,7 +134,7 @@ journey('a design is bought for a house that the checkout keeps', { user: 'anna'
     button(phone, '下一步').evaluate(it => getComputedStyle(it.firstElementChild!).backgroundImage);
   const faded = await colours();
 
-  // A look at the list of houses, where they can be edited, has the region checked again.
+  // The region is checked again after a visit to the list of houses, since they can be edited there.
   await phone.tap(/^浙江省 杭州市 西湖区/);
   await phone.see('已锁定');
   await button(phone, '返回').tap();
@@ -149,7 +149,7 @@ journey('a design is bought for a house that the checkout keeps', { user: 'anna'
 });
 
 journey(
-  'the address list gives the checkout back its address, or a new one',
+  'the checkout keeps its address when the user leaves the address list, and takes a new one from it',
   { user: 'anna' },
   async phone => {
     await phone.open('/shopTogether');
@@ -173,9 +173,9 @@ journey(
   },
 );
 
-journey('addresses are changed, made the default and deleted', { user: 'anna' }, async phone => {
+journey('edits addresses, sets the default one and deletes two at once', { user: 'anna' }, async phone => {
   await phone.open('/deliveryAddressListPage');
-  // Who leaves the editor while it saves still finds the change.
+  // The list shows the change even if the user leaves the editor while it is being saved.
   await phone.spoil({ path: '/app/customerAddress/update', delay: 1000 });
   await button(phone, '编辑').tap();
   await field(phone, '详细地址').tap();
@@ -190,7 +190,7 @@ journey('addresses are changed, made the default and deleted', { user: 'anna' },
   await button(phone, /设为/).tap();
   await phone.see('设置成功');
 
-  // Both deletions are on their way before either is answered.
+  // The server replies to the first deletion only after the second was requested.
   const held: Route[] = [];
   await phone.page.route(/deleteById/, route => void held.push(route));
   for (const text of ['幸福里3幢', '滨盛路1号']) {
@@ -204,7 +204,7 @@ journey('addresses are changed, made the default and deleted', { user: 'anna' },
   await phone.see('暂无收货地址');
 });
 
-journey('the home menus lead to group buys, materials and their designer', { user: 'anna' }, async phone => {
+journey('the home page leads to group buys and custom materials', { user: 'anna' }, async phone => {
   const { page } = phone;
   phone.expectError(/shopping\/list/);
   await phone.open();

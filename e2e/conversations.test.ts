@@ -13,7 +13,7 @@ async function openMessages(phone: Phone) {
   await rows(phone).first().waitFor();
 }
 
-journey('anna’s list follows her chats, whatever is written into them', { user: 'anna' }, async anna => {
+journey('the list of chats shows new and malformed messages', { user: 'anna' }, async anna => {
   await openMessages(anna);
   await row(anna, /私聊林屿: 可以，加宽到/).waitFor();
 
@@ -36,7 +36,7 @@ journey('anna’s list follows her chats, whatever is written into them', { user
   await anna.see('周经理，闭水试验那天我需要到场吗？');
 });
 
-journey('two agents share the queue', { user: 'staff', role: 'staff' }, async (staff, turnOn) => {
+journey('two agents serve the same queue', { user: 'staff', role: 'staff' }, async (staff, turnOn) => {
   await staff.open();
   await tab(staff, '消息，5条未读').tap();
   await row(staff, /顾一鸣.*2小时1\d分钟未回复/).waitFor();
@@ -64,7 +64,7 @@ journey('two agents share the queue', { user: 'staff', role: 'staff' }, async (s
   await row(staff, /安娜 全屋装修.*防水工程 \| 林屿/).waitFor();
 });
 
-journey('a designer sees who waits, and finds her', { user: 'designer', role: 'staff' }, async designer => {
+journey('shows waiting times and finds customers', { user: 'designer', role: 'staff' }, async designer => {
   await openMessages(designer);
   const send = { from: 'anna', groupID: 'trv_5001_1_6' };
   const minutesAgo = (minutes: number) => designer.sandbox('clock', { time: Date.now() - minutes * 60_000 });

@@ -1,6 +1,6 @@
 import { journey } from './harness';
 
-journey('a site camera turns, goes quiet and comes back from under another one', async phone => {
+journey('a site camera turns, mutes, and continues after another one has closed', async phone => {
   await phone.open('/_gallery/device');
   await phone.see(/C10000001 .*方向 0°, 0°.*声音开/);
 

@@ -4,10 +4,10 @@ import { button, gone, inPage } from './finders';
 import { doubleTap } from './fingers';
 import { journey } from './harness';
 
-// A second tap that got through would have drawn another page within this time.
+// Milliseconds in which a second tap would have opened another page if it were not ignored.
 const aMoment = 800;
 
-journey('a double tap opens or closes one thing and presses nothing in it', { user: 'anna' }, async phone => {
+journey('a double tap opens or closes one page and presses nothing in it', { user: 'anna' }, async phone => {
   await phone.open('/myOrderPage');
   await phone.atRest('取消订单');
   await doubleTap(phone.page.getByText('取消订单').first());
@@ -52,10 +52,10 @@ journey(
       .locator('body')
       .evaluate(body => {
         const back = (window as never as { _APP_ACTION_pageBack: Window })._APP_ACTION_pageBack;
-        // Whatever lies at that place in this page.
+        // A tap anywhere in the web page closes it.
         body.addEventListener('click', event => (event.stopPropagation(), back.postMessage('')), true);
       });
-    // The link comes back there.
+    // The tapped place is where the link reappears once the web page has closed.
     await doubleTap(link, 250, place);
     await phone.page.waitForTimeout(aMoment);
     assert.equal(await frames.count(), 0);

@@ -1,4 +1,4 @@
-// Every route of the table, with its example: good replies, failing ones and hollow ones; and ten times over.
+// Opens each route with its example argument: once with good, failing and hollow replies, and ten times to find leaks.
 import assert from 'node:assert/strict';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -15,7 +15,7 @@ import type { Phone } from './phone';
 declare const appTools: AppTools;
 type Kept = { example: unknown };
 
-/** Read from the sources, since journeys are named before the app runs; one of them compares it with the table. */
+/** Read from the source files, since tests get their names before the app runs. One test compares it with the app. */
 export const ROUTES = readdirSync(join(root, 'src'), { recursive: true, encoding: 'utf8' })
   .filter(it => it.endsWith('routes.tsx'))
   .flatMap(it =>
@@ -26,7 +26,7 @@ export const ROUTES = readdirSync(join(root, 'src'), { recursive: true, encoding
   .filter(it => it.includes('/') || it.endsWith('Page'))
   .sort();
 
-/** As the frameworks of servers write it. */
+/** The usual error reply of server frameworks. */
 const ERROR = { timestamp: '2026-01-05T01:00:00.000+00:00', status: 500, error: 'Internal Server Error' };
 
 const REPLIES: Record<string, Omit<Fault, 'path'>> = {
@@ -42,7 +42,7 @@ const [width, height] = process.env.PICTURES?.split('x').map(Number) ?? [];
 const BROKEN = /\b(null|undefined|NaN)\b|页面丢失|Server Error/;
 
 export async function start(phone: Phone) {
-  // Without live rooms the first tab plays no preview, so every player belongs to the page that is tried.
+  // Without live rooms the first tab plays no preview, so all players belong to the page under test.
   await phone.spoil({ path: '*/publicRoom/recommedRoomMedia', hollow: true, times: 1 });
   await phone.open();
   await phone.page.waitForFunction('globalThis.appTools');
@@ -52,7 +52,7 @@ export async function start(phone: Phone) {
 const openRoutes = ({ page }: Phone) =>
   page.evaluate(() => appTools.stack.routes.map(it => it.settings.name));
 
-/** Makes the example while the servers are still well. */
+/** Creates the example argument while the servers still reply normally. */
 const prepare = ({ page }: Phone, name: string) =>
   page.evaluate(
     async it => void Object.assign(globalThis, { example: await appTools.VeskRouter.exampleOf(it) }),
@@ -67,7 +67,7 @@ const push = ({ page }: Phone, name: string) =>
     });
   }, name);
 
-/** What the uppermost route shows, and the toasts and layers above it. All other routes are inert. */
+/** The content of the top route, and of the toasts and overlays above it. All other routes are inert. */
 const look = ({ page }: Phone) =>
   page.evaluate(() => {
     const top = Array.from(document.querySelectorAll<HTMLElement>('[data-testid=route]')).find(
@@ -92,7 +92,7 @@ const look = ({ page }: Phone) =>
     };
   });
 
-/** Waits until no request of the app is on its way, and what they brought is drawn. */
+/** Returns a function that waits until all requests are done and their data has been rendered. */
 function watchRequests({ page }: Phone) {
   const running = new Set<unknown>();
   page.on('request', it => it.resourceType() === 'xhr' && running.add(it));
@@ -104,7 +104,7 @@ function watchRequests({ page }: Phone) {
   };
 }
 
-/** By the system's back. Calls and rooms refuse that, and are left by their own buttons. */
+/** Goes back as by the system's back button. Calls and live rooms refuse that and are closed by their own buttons. */
 async function leave(phone: Phone) {
   const top = phone.page.locator('[data-testid=route]:not([inert])');
   const buttons = [/^确定$/, /^(拒绝|挂断|取消|退出直播间|退出视频服务)$/].map(name =>
@@ -118,39 +118,39 @@ async function leave(phone: Phone) {
       if (await button.evaluateAll(all => (all[0] as HTMLElement | undefined)?.click() ?? all.length))
         return false;
     }
-    // The page may just have closed by itself, and back from the root page leads out of the app.
+    // The page may have closed by itself just now, and going back from the root page would exit the app.
     await phone.page.evaluate(async () => {
       if (appTools.stack.routes.length > 1) await appTools.NavigatorUtils.maybePop();
     });
     const after = await openRoutes(phone);
     isRefused = after.length >= before.length;
     return after.length === 1;
-  }, 'the way back');
+  }, 'only the root page to be open');
 }
 
-/** A live that is left goes on in its floating window. */
+/** After its page has closed, a live room continues in a floating window. */
 const closeLiveWindow = ({ page }: Phone) => page.getByRole('button', { name: '关闭直播小窗' }).tap();
 
 const answerWith = (phone: Phone, replies: string) =>
   Promise.all(SERVERS.map(path => phone.spoil({ path, ...REPLIES[replies] })));
 
-/** The uppermost route comes to rest, and shows something sound. */
+/** Waits until the top route has loaded, and checks that it shows no broken texts and no unlabelled buttons. */
 async function inspect(phone: Phone, name: string, replies: string, settle: () => Promise<void>) {
   await settle();
   await phone.until(async () => {
     const { text, hasPicture, isLoading } = await look(phone);
     return !isLoading && (text.trim() || hasPicture);
-  }, `something to see with ${replies} replies`);
+  }, `a text or picture on the page with ${replies} replies`);
   await settle();
   const { text, textAbove, nameless } = await look(phone);
-  // Web pages print what the app has put into their addresses.
+  // The sandbox's web pages show their URL's parameters, so these are checked too.
   const frames = phone.page.mainFrame().childFrames();
   const inFrames = await Promise.all(
     frames.map(it => it.evaluate('document.body.innerText').catch(() => '')),
   );
   const all = [text, textAbove, ...inFrames].join('\n');
   assert.doesNotMatch(all, BROKEN, `with ${replies} replies: ${all}`);
-  // A row whose name is null has nothing to be called by.
+  // With hollow replies, rows have no name that could serve as a label.
   if (!REPLIES[replies]!.hollow)
     assert.deepEqual(
       nameless,
@@ -168,17 +168,18 @@ async function visit(phone: Phone, name: string, replies: string, settle: () => 
   await answerWith(phone, replies);
   await push(phone, name);
   await inspect(phone, name, replies, settle);
-  // Otherwise it was the root page that looked sound. With bad replies a page may give up and close.
-  if (replies === 'good') assert.ok((await openRoutes(phone)).includes(name), 'the page is open');
+  // Or `inspect` has only seen the root page. With bad replies, a page may close itself.
+  if (replies === 'good')
+    assert.ok((await openRoutes(phone)).includes(name), `${name} did not open, or has closed by itself`);
   await leave(phone);
   await answerWith(phone, 'good');
 }
 
-/** The root page cannot be opened above itself, so the app starts with the replies; nothing is stored of better ones. */
+/** The root page cannot be opened above itself. So the app starts with these replies, and with an empty cache. */
 export function visitRoot() {
   for (const replies of Object.keys(REPLIES)) {
     journey(
-      `the tabs of /root stand with ${replies} replies`,
+      `the tabs of /root show no broken content with ${replies} replies`,
       { user: 'anna', width, height },
       async phone => {
         phone.expectError(/status of 500/);
@@ -195,14 +196,14 @@ export function visitRoot() {
   }
 }
 
-/** The routes are dealt out to several files, which run side by side. */
+/** The routes are split between several test files, which run in parallel. */
 export function visitEveryRoute(share: number, shares: number) {
   for (const name of ROUTES.filter((it, index) => it !== '/root' && index % shares === share - 1)) {
     journey(
-      `${name} stands whatever is answered, and leaves nothing behind`,
+      `${name} shows no broken content with bad replies, and leaks nothing`,
       { user: 'anna', width, height },
       async phone => {
-        // A topic without a picture names "-" as its address.
+        // A topic without a picture has "-" as the picture's URL.
         phone.expectError(/status of 500|status of 404.*\/-\?/);
         const leftovers = await countLeftovers(phone);
         const settle = watchRequests(phone);
@@ -213,7 +214,7 @@ export function visitEveryRoute(share: number, shares: number) {
 
         await visit(phone, name, 'good', settle);
         await settle();
-        // Services of the app begin to listen with the first page that needs them; nothing else may stay of it.
+        // The first visit may start app-wide services, which go on. Whatever later visits add is a leak.
         const before = { ...(await leftovers.count()), intervals, players: 0, recorders: 0 };
         for (let round = 0; round < 10; round++) {
           await prepare(phone, name);

@@ -3,7 +3,7 @@ import assert from 'node:assert/strict';
 import { ROUTES, start, visitEveryRoute } from './every_route';
 import { journey } from './harness';
 
-journey('no route of the table is forgotten', { user: 'anna' }, async phone => {
+journey('the tested routes are all routes of the app', { user: 'anna' }, async phone => {
   await start(phone);
   const names = await phone.page.evaluate<string[]>('appTools.VeskRouter.names');
   assert.deepEqual(names.filter(it => it !== '/' && !it.startsWith('/_gallery')).sort(), ROUTES);

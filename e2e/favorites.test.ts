@@ -3,7 +3,7 @@ import assert from 'node:assert/strict';
 import { swipe } from './fingers';
 import { journey } from './harness';
 
-journey('select all, untick one, remove', { user: 'anna' }, async phone => {
+journey('removes all loaded favourites except a deselected one', { user: 'anna' }, async phone => {
   const { page } = phone;
   const boxes = page.getByRole('checkbox');
   const all = page.getByRole('checkbox', { name: '全选' });
@@ -12,7 +12,7 @@ journey('select all, untick one, remove', { user: 'anna' }, async phone => {
   await phone.tap('管理');
   await phone.atRest('全选');
   assert.equal(await page.getByRole('button', { name: '删除' }).isDisabled(), true);
-  // The tabs do not follow the finger now, and the browser cannot shift them either.
+  // While editing, neither a swipe nor the browser's scrolling changes the tab.
   await boxes.nth(1).evaluate(it => it.scrollIntoView({ inline: 'start', block: 'nearest' }));
   await swipe(page, [340, 400], [30, 400], async () => {
     await phone.atRest('该内容已下架');
@@ -23,7 +23,7 @@ journey('select all, untick one, remove', { user: 'anna' }, async phone => {
   await boxes.first().tap();
   assert.equal(await all.isChecked(), false);
 
-  // Far enough for the first cards to go, and back.
+  // Scroll until the first cards are unmounted, and back.
   const first = page.getByRole('checkbox', { name: kept });
   await page.mouse.move(180, 400);
   await page.mouse.wheel(0, 1900);
@@ -33,7 +33,7 @@ journey('select all, untick one, remove', { user: 'anna' }, async phone => {
 
   await phone.tap('删除');
   await page.getByText('该内容已下架').waitFor({ state: 'detached' });
-  // Those of the second page had not been loaded, so they were not ticked.
+  // Cards of the second page were not loaded, and so not selected.
   const [removal] = await phone.requests('collection/update');
   assert.equal((removal!.body as { collections: number[] }).collections.length, 19);
   await phone.tap('取消');
@@ -43,7 +43,7 @@ journey('select all, untick one, remove', { user: 'anna' }, async phone => {
 });
 
 journey(
-  'what is collected in the feed is among the favourites, and loses its star there',
+  'a case that is collected in the feed appears in the favourites, and removing it there updates the feed',
   { user: 'ben' },
   async phone => {
     const { page } = phone;

@@ -8,7 +8,7 @@ import { journey } from './harness';
 const DOCUMENT = 'documents/quotation.pdf';
 const PICTURE = join(root, 'src/vesk_base/lib/assets/toast/ic_toast_success.png');
 
-journey('files come whole or not at all, open, and go with the cache', { user: 'anna' }, async phone => {
+journey('an incomplete download is discarded, a complete one opens', { user: 'anna' }, async phone => {
   const { page } = phone;
   const row = (title: string) => page.getByText(title, { exact: true }).locator('..');
   const download = async (title: string, end: string) => {
@@ -47,7 +47,7 @@ journey('files come whole or not at all, open, and go with the cache', { user: '
   await phone.see('文件不存在!');
 });
 
-journey('a picked picture is stored', { user: 'anna' }, async phone => {
+journey('a picked picture is uploaded unchanged', { user: 'anna' }, async phone => {
   await phone.open('/_gallery/files');
   const [chooser] = await Promise.all([
     phone.page.waitForEvent('filechooser'),

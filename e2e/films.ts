@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 
 type Counting = typeof window & { films: HTMLVideoElement[] };
 
-/** Call it before the app starts. It knows of all players, also of those that have no place on the page. */
+/** Records all video elements, also those outside the document. Call this before the app starts. */
 export async function watchFilms(page: Page) {
   await page.addInitScript(`{
     const create = document.createElement.bind(document);
@@ -13,7 +13,7 @@ export async function watchFilms(page: Page) {
       return element;
     };
   }`);
-  /** The films of building sites that hold a source, each as its name and whether it plays. */
+  /** The loaded videos of building sites, each as its name and whether it plays. */
   return () =>
     page.evaluate(() =>
       (window as Counting).films

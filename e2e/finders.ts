@@ -1,4 +1,4 @@
-// What most journeys look for. Covered pages stay in the document, so the last match is the one on top.
+// Locators for most journeys. Covered pages stay in the document, so the last match is the one on top.
 import type { Phone } from './phone';
 
 type Name = string | RegExp;
@@ -13,14 +13,14 @@ export const title = ({ page }: Phone, name: Name) => page.getByRole('heading', 
 
 export const seeTitle = (phone: Phone, name: Name) => title(phone, name).waitFor();
 
-/** Waits until the text is nowhere any more. */
+/** Waits until the text has disappeared from the document. */
 export const gone = ({ page }: Phone, text: Name) =>
   page.getByText(text, { exact: true }).last().waitFor({ state: 'detached' });
 
 /** Inside the web page that the app shows. */
 export const inPage = ({ page }: Phone) => page.locator('iframe[title="网页"]').last().contentFrame();
 
-/** How many requests had this in their address. */
+/** The number of requests whose URL contains `path`. */
 export const countOf = async (phone: Phone, path: string) => (await phone.requests(path)).length;
 
 /** Answers the file chooser that `open` brings up. */

@@ -3,13 +3,13 @@
 //   import { journey } from './harness';
 //
 //   journey('a user asks for a design', { user: 'anna' }, async phone => {
-//     await phone.open('/design/apply'); // left out: the root page
+//     await phone.open('/design/apply'); // default: the root page
 //     await phone.tap('提交');
 //     await phone.see('提交成功');
 //   });
 //
 // `phone.page` is Playwright's page for everything else. Covered pages stay in the document: take the last match.
-// The sandbox's switches are at hand, and so is a second person:
+// The sandbox can fail on demand, and a second user can take part:
 //
 //   journey('anna writes to ben', { user: 'anna' }, async (anna, turnOn) => {
 //     const ben = await turnOn({ user: 'ben' });
@@ -22,7 +22,7 @@ import { root } from '../scripts/setup.mjs';
 import { startOwnSandbox } from './own_sandbox';
 import { callSandbox, launchBrowser, Phone, type PhoneOptions } from './phone';
 
-/** One sandbox and one browser serve all journeys of a file; files run side by side. */
+/** One sandbox and one browser serve all journeys of a file. Files run in parallel. */
 async function startWorld() {
   const sandbox = await startOwnSandbox();
   try {
@@ -47,14 +47,14 @@ interface Options extends PhoneOptions {
   timeLimit?: number;
 }
 
-/** A test on fresh phones. It fails on an error that the journey does not expect, and leaves pictures then. */
+/** Defines a test on fresh phones. Unexpected console errors fail it, and a failure saves screenshots. */
 export function journey(name: string, ...rest: [body: Journey] | [options: Options, body: Journey]) {
   const [options, body] = rest.length === 1 ? [{}, rest[0]] : rest;
   test(name, { timeout: options.timeLimit ?? 240_000 }, async t => {
     try {
       await attempt();
     } catch (error) {
-      // A crowded machine may be late once. Twice in a row is a fault, and so is once for a developer.
+      // Retry once in CI, where a busy machine may cause a timeout. Developers see the first failure.
       if (!process.env.CI) throw error;
       t.diagnostic(`Tried again: ${name}: ${String(error).split('\n')[0]}`);
       await attempt();
@@ -83,7 +83,7 @@ export function journey(name: string, ...rest: [body: Journey] | [options: Optio
   }
 }
 
-/** What a phone shows and what went wrong in it, for the report. */
+/** A phone's screenshot and console errors, for the test report. */
 async function describe(phone: Phone, name: string): Promise<string> {
   const path = join(root, 'shots', `failed ${name.replaceAll('/', '_')}.png`);
   const picture = await phone.page.screenshot({ path }).then(

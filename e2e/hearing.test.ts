@@ -6,25 +6,25 @@ import { journey } from './harness';
 import { anchor, enterRoom, seesRoom, swipeOn } from './live_room';
 import type { Phone } from './phone';
 
-/** Waits until so many films play, and so many of them aloud. */
+/** Waits until this number of videos plays, and this number of them with sound. */
 const hears = ({ page }: Phone, playing: number, aloud: number) =>
   page.waitForFunction(wanted => {
-    const films = [...document.querySelectorAll('video')].filter(it => !it.paused && it.currentTime > 0);
-    return `${films.length} ${films.filter(it => !it.muted).length}` === wanted;
+    const videos = [...document.querySelectorAll('video')].filter(it => !it.paused && it.currentTime > 0);
+    return `${videos.length} ${videos.filter(it => !it.muted).length}` === wanted;
   }, `${playing} ${aloud}`);
 
-/** Takes a voice call, and goes on with the page below it. */
+/** Answers a voice call and minimises it. */
 async function talk(phone: Phone) {
   await phone.sandbox('call', { user: 'anna', from: 'designer' });
   await button(phone, '接听').tap();
   await phone.see('通话中');
   await button(phone, '收起').tap();
   await button(phone, '返回通话').waitFor();
-  // Until it has slid away, the call's page takes the swipes, though its buttons are none any more.
+  // Until the call's page has slid away, it still catches swipes.
   await phone.page.getByLabel('收起').waitFor({ state: 'detached' });
 }
 
-journey('a live is heard once, and a replay in silence beside a call', { user: 'anna' }, async phone => {
+journey('a live room has sound only once, and replays none during a call', { user: 'anna' }, async phone => {
   await enterRoom(phone);
   await button(phone, '购物袋').tap();
   await phone.atRest('供应商：木语家居');
@@ -32,7 +32,7 @@ journey('a live is heard once, and a replay in silence beside a call', { user: '
   await button(phone, '返回直播间').waitFor();
   await hears(phone, 2, 1);
   await anchor(phone, { shareType: '233' });
-  // The room below makes its player anew.
+  // The room below creates a new player.
   await hears(phone, 1, 1);
   await hears(phone, 2, 1);
 
@@ -49,18 +49,18 @@ journey('a live is heard once, and a replay in silence beside a call', { user: '
   await hears(phone, 1, 1);
 });
 
-journey('a short video is silent beside a call', { user: 'anna' }, async phone => {
+journey('a short video is muted during a call', { user: 'anna' }, async phone => {
   await phone.open('/commonVideoListPage');
   await hears(phone, 1, 1);
   await talk(phone);
-  // The large one in the middle: the bar's own has gone with the bar by now, or goes in this moment.
+  // The large button in the middle. The control bar has one with the same name, but is disappearing just now.
   await phone.page.getByRole('button', { name: '播放', exact: true }).first().tap();
   await hears(phone, 1, 0);
   await phone.sandbox('call', { user: 'anna', end: true });
   await hears(phone, 1, 1);
 });
 
-journey('a short video rests behind the sign-in view', async phone => {
+journey('a short video pauses behind the login page', async phone => {
   await phone.open('/commonVideoListPage');
   await phone.see('3118人正在浏览');
   await button(phone, '点赞 961').tap();
@@ -68,7 +68,7 @@ journey('a short video rests behind the sign-in view', async phone => {
   await hears(phone, 0, 0);
 });
 
-journey('a camera is heard while a voice is on its way to it', { user: 'anna' }, async phone => {
+journey("a camera's sound stays on while a voice message is sent to it", { user: 'anna' }, async phone => {
   const { page } = phone;
   await phone.open('/deviceDetail');
   await phone.see(/声音开/);

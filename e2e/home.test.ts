@@ -12,14 +12,14 @@ const firstCase = ({ page }: Phone) => {
   return { collect, card: collect.locator('..') };
 };
 
-journey('a visitor looks around and is asked to sign in where that is needed', async phone => {
+journey('a visitor can browse, and is asked to log in to collect a case', async phone => {
   const { page } = phone;
   await phone.open();
   await phone.see('大师设计');
   await phone.see('精选推荐');
   assert.equal(await page.getByText('猜你想找').count(), 0);
 
-  // The banners turn by themselves; one that does not show is none for a screen reader.
+  // The banners change by themselves, and only the visible one is in the accessibility tree.
   await page.getByRole('button', { name: '新房装修季' }).waitFor();
   await page.getByRole('button', { name: '三分钟看懂全屋定制' }).waitFor();
   await page.getByRole('button', { name: '新房装修季' }).waitFor({ state: 'detached' });
@@ -29,7 +29,7 @@ journey('a visitor looks around and is asked to sign in where that is needed', a
   await phone.tap('大师设计');
   await phone.see('奶油风：被阳光晒软的家');
   await page.goBack();
-  // This one has no title bar of the app's.
+  // This page has a back button of its own instead of the app's title bar.
   await phone.tap('审核报价');
   await page.frameLocator('iframe').getByRole('button', { name: '返回' }).tap();
   await page.locator('iframe').waitFor({ state: 'detached' });
@@ -40,7 +40,7 @@ journey('a visitor looks around and is asked to sign in where that is needed', a
 });
 
 journey(
-  'a user collects a case, finds it collected later, and gives it up',
+  'a collected case is still marked after a restart, and can be removed from the favourites',
   { user: 'anna' },
   async phone => {
     await phone.open();
@@ -61,7 +61,7 @@ journey(
 const feedIsStored = (phone: Phone) =>
   phone.until(() => phone.page.evaluate(() => localStorage.getItem('cache/model/HomeFrameViewModel')));
 
-journey('the next start shows the feed at once, and nothing moves when all has come', async phone => {
+journey('the next start shows the cached feed at once, and new data shifts nothing', async phone => {
   await phone.open();
   await firstCase(phone).card.waitFor();
   await feedIsStored(phone);
@@ -72,20 +72,23 @@ journey('the next start shows the feed at once, and nothing moves when all has c
   await card.waitFor();
   const asked = (await phone.requests('/app/case/v2/list')).length;
   const place = await card.boundingBox();
-  assert.equal(asked, 1, 'the second start has its answer already');
+  assert.equal(asked, 1, 'the second start has already got a reply, so the feed may not come from the cache');
   await phone.until(async () => (await phone.requests('/app/case/v2/list')).length === 2);
   await phone.atRest('大师设计');
   assert.deepEqual(await card.boundingBox(), place);
 });
 
-/** Starts anew with her stored feed beneath a splash that stands until `endSplash()`. Her SDK waits for `forgetHer()`. */
+/**
+ * Restarts the app with the user's cached feed beneath the splash, which stays until `endSplash()`. The login SDK does
+ * not reply until `rejectSession()` makes it say that it does not know the user.
+ */
 async function launchAgain(phone: Phone) {
   await phone.open();
   await phone.see('猜你想找');
   await feedIsStored(phone);
-  // The countdown is the last timer of three seconds; the steps of the start have such timers too.
+  // Other steps of the start also set timers of three seconds. The last one is the splash's countdown.
   await phone.page.addInitScript(`{
-    const answer = new Promise(resolve => (window.forgetHer = () => resolve(false)));
+    const answer = new Promise(resolve => (window.rejectSession = () => resolve(false)));
     window.farEnds = { rules: { 'com.zentro.mcp.plugin/ZLoginPlugin/autoLogin': { answer } } };
     const start = setTimeout;
     let countdown;
@@ -98,38 +101,41 @@ async function launchAgain(phone: Phone) {
   await phone.page.getByText('猜你想找').waitFor({ state: 'attached' });
 }
 
-async function forgetHer(phone: Phone) {
-  await phone.page.evaluate('forgetHer()');
+async function rejectSession(phone: Phone) {
+  await phone.page.evaluate('rejectSession()');
   await phone.until(() => phone.page.evaluate(() => !localStorage.getItem('preferences/loginUserInfo')));
 }
 
 async function endSplash(phone: Phone) {
-  assert.equal(await tab(phone, '首页').count(), 0, 'the splash still stands');
+  assert.equal(await tab(phone, '首页').count(), 0, 'the splash has closed too early');
   await phone.page.evaluate('endSplash()');
   await tab(phone, '首页').waitFor();
 }
 
-journey('the feed that waits beneath the splash goes with its user', { user: 'anna' }, async phone => {
+journey('the cached feed is dropped if the session ends in the splash', { user: 'anna' }, async phone => {
   await launchAgain(phone);
-  await forgetHer(phone);
+  await rejectSession(phone);
   await endSplash(phone);
-  await phone.until(async () => !(await phone.page.getByLabel(/收藏$/).count()), 'her feed to go');
+  await phone.until(
+    async () => !(await phone.page.getByLabel(/收藏$/).count()),
+    'the feed of the logged-out user to disappear',
+  );
 });
 
 journey(
-  'her recommendations go also when the SDK answers after the splash',
+  "the user's recommendations disappear when the session ends after the splash",
   { user: 'anna' },
   async phone => {
-    // What the root page asks for her in the moment in which she goes is refused.
+    // The server refuses the requests that the root page sends just before the log-out.
     phone.expectError(/status of 401/);
     await launchAgain(phone);
     await endSplash(phone);
-    await forgetHer(phone);
+    await rejectSession(phone);
     await gone(phone, '猜你想找');
   },
 );
 
-journey('the feed follows the width of the window', async phone => {
+journey('the home page adapts to a new width of the window', async phone => {
   await phone.open();
   const menu = phone.page.getByRole('button', { name: '审核报价' });
   await menu.waitFor();
@@ -140,7 +146,7 @@ journey('the feed follows the width of the window', async phone => {
   );
 });
 
-journey('without a network the last feed shows', { serviceWorker: true }, async phone => {
+journey('a start without a network shows the cached feed', { serviceWorker: true }, async phone => {
   await phone.open();
   await firstCase(phone).card.waitFor();
   await phone.page.evaluate(() => navigator.serviceWorker.ready.then(() => {}));
@@ -154,7 +160,7 @@ journey('without a network the last feed shows', { serviceWorker: true }, async 
   await phone.see('大师设计');
 });
 
-journey('a refresh in which one call fails brings all the rest', { user: 'anna' }, async phone => {
+journey('a refresh with one failed request still updates the rest', { user: 'anna' }, async phone => {
   phone.expectError(/500/);
   await phone.open();
   await firstCase(phone).card.waitFor();

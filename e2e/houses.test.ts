@@ -15,7 +15,7 @@ const PICTURES = ['cream', 'french', 'japandi', 'nordic', 'sweet'].map(style =>
 const refuseOnce = (phone: Phone, path: string) =>
   phone.spoil({ path, status: 200, body: JSON.stringify({ code: 9, message: '暂时无法保存' }), times: 1 });
 
-/** Keeps requests back until the answered function is called. */
+/** Holds requests back until the returned function is called. */
 async function hold(phone: Phone, path: string) {
   let release!: () => void;
   const released = new Promise<void>(resolve => (release = resolve));
@@ -42,7 +42,7 @@ async function fillInHouse(phone: Phone) {
   await phone.tap('完成');
 }
 
-journey('impatient taps on a slow network make one house, and both steps close', ANNA, async phone => {
+journey('repeated taps on a slow network create one house and close both steps', ANNA, async phone => {
   await phone.open('/addEditHouseInfoPage');
   await fillInHouse(phone);
   const release = await hold(phone, 'estate/addEstate');
@@ -64,7 +64,7 @@ journey('impatient taps on a slow network make one house, and both steps close',
   assert.equal(await countOf(phone, 'updateHomeInfo'), 1);
 });
 
-journey('the dashboard shows what its three editors save', ANNA, async phone => {
+journey('the dashboard shows the changes from its three editors', ANNA, async phone => {
   await phone.open(DASHBOARD);
   await phone.tap('3幢2单元1801室');
   await phone.tap('别墅');
@@ -89,7 +89,7 @@ journey('the dashboard shows what its three editors save', ANNA, async phone => 
   await phone.see(/^\d{4}-\d\d-\d\d$/);
 });
 
-journey('a late reply closes no other page', ANNA, async phone => {
+journey('a late reply does not close the page that the user has opened meanwhile', ANNA, async phone => {
   await phone.open(DASHBOARD);
   await phone.tap('长期自住');
   await phone.tap('养老');
@@ -105,7 +105,7 @@ journey('a late reply closes no other page', ANNA, async phone => {
   await phone.see('自定义房间');
 });
 
-journey('a house is added and changed on the way to choosing it', ANNA, async phone => {
+journey('the user adds and edits a house in the page that chooses one', ANNA, async phone => {
   await phone.open('/selectHousePage');
   await phone.see('已锁定');
   await phone.tap('新增');
@@ -148,7 +148,7 @@ journey('a room is added, renamed and deleted', ANNA, async phone => {
   assert.deepEqual((await phone.requests('updateRoom'))[0]!.body, { id: '86', name: '茶室' });
 });
 
-journey('photos come from the album and the camera; one that fails gets another try', ANNA, async phone => {
+journey('adds photos from album and camera, retries a failed upload, and deletes all', ANNA, async phone => {
   const { page } = phone;
   const photos = page.getByRole('button', { name: /^阳台照片/ });
   const add = async (source: string, files: string[]) => {
@@ -184,7 +184,7 @@ journey('photos come from the album and the camera; one that fails gets another 
   await phone.see('请为您的房间添加完工照片吧～');
 });
 
-journey('ben may only look and leave, and anna adds him again', ANNA, async (anna, turnOn) => {
+journey('a guest can only view and leave a house, and can be added again', ANNA, async (anna, turnOn) => {
   const ben = await turnOn({ user: 'ben' });
   await ben.open(DASHBOARD);
   await ben.tap('+ 添加房间');
@@ -208,7 +208,7 @@ journey('ben may only look and leave, and anna adds him again', ANNA, async (ann
   await ben.see(/^朋友$/);
 });
 
-journey('failed parts of a house hide none of the others, and one retry loads them', ANNA, async phone => {
+journey('shows a house although parts fail to load, and one retry loads them', ANNA, async phone => {
   await refuseOnce(phone, '/app/estate/queryEstateDetail/*');
   await refuseOnce(phone, '/app/estate/queryRoomInfoByEstateId/*');
   await phone.open(DASHBOARD);

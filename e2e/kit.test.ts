@@ -10,7 +10,7 @@ async function open(phone: Phone, section: string) {
 
 const STEPS = 14;
 
-/** Moves a finger down the middle of the screen; unless it throws, it rests before it lets go. */
+/** Moves a finger down the middle of the screen. Without `throws` it rests before it lifts. */
 async function drag({ page }: Phone, from: number, distance: number, { throws = false } = {}) {
   const touches = await page.context().newCDPSession(page);
   const start = Date.now() / 1000;
@@ -18,7 +18,7 @@ async function drag({ page }: Phone, from: number, distance: number, { throws = 
     touches.send('Input.dispatchTouchEvent', {
       type,
       touchPoints: type === 'touchEnd' ? [] : [{ x: 187, y: from + (distance * step) / STEPS }],
-      // A busy computer must not slow a throw down.
+      // Fixed timestamps, so that a busy machine does not slow the throw down.
       ...(throws && { timestamp: start + step / 100 }),
     });
   for (let step = 0; step <= STEPS; step++) await send(step ? 'touchMove' : 'touchStart', step);
@@ -33,7 +33,7 @@ async function standsOn(phone: Phone, date: string) {
   await phone.until(async () => (await wheels(phone)) === date, date);
 }
 
-journey('a sheet follows the finger and closes when it is let go below the middle', async phone => {
+journey('a sheet follows the finger, and closes if released below the middle', async phone => {
   await open(phone, 'pickers');
   await phone.tap('打开');
   await phone.atRest('内容');
@@ -58,7 +58,7 @@ journey('a day is chosen by touch, mouse wheel and keyboard', async phone => {
 
   await drag(phone, 680, -92); // two months
   await standsOn(phone, '1990年 8月 15日');
-  // No tap on the row under the finger.
+  // A short drag does not count as a tap on the row.
   await drag(phone, 740, -8);
   await phone.atRest('1990年');
   await standsOn(phone, '1990年 8月 15日');
@@ -72,7 +72,7 @@ journey('a day is chosen by touch, mouse wheel and keyboard', async phone => {
   await phone.see('1990-09-30');
 });
 
-journey('one menu shows at a time, and a drag puts it away', async phone => {
+journey('only one menu shows at a time, and a drag closes it', async phone => {
   const { page } = phone;
   await open(phone, 'kit');
   const menu = page.getByRole('menu');
@@ -95,7 +95,7 @@ journey('one menu shows at a time, and a drag puts it away', async phone => {
   await phone.see('菜单2 不推荐此类');
 });
 
-journey('a share closes its own sheet, and only for its own answer', { user: 'anna' }, async phone => {
+journey('the share sheet closes itself after its own reply from WeChat', { user: 'anna' }, async phone => {
   const { page } = phone;
   const config = JSON.stringify(JSON.stringify({ wechatSharingEnable: '1' }));
   await page.addInitScript(it => {
@@ -134,7 +134,7 @@ journey('a share closes its own sheet, and only for its own answer', { user: 'an
   await phone.see('Broken page');
 });
 
-journey('a drawer slides out once, however it is closed, and hands back its result', async phone => {
+journey('a drawer closes once after several attempts to close it, and returns its result', async phone => {
   const { page } = phone;
   await open(phone, 'kit');
   await phone.tap('打开抽屉');
@@ -150,7 +150,7 @@ journey('a drawer slides out once, however it is closed, and hands back its resu
   await phone.see('{"from":"fromCommentDrawer","updateComment":true}');
 });
 
-journey('a folding text follows its text', async phone => {
+journey('a collapsible text has a button only if it is too long', async phone => {
   const toggles = phone.page.getByRole('button', { name: /展开|收起/ });
   await open(phone, 'kit');
   await toggles.first().tap();
@@ -162,7 +162,7 @@ journey('a folding text follows its text', async phone => {
   await toggles.nth(1).waitFor();
 });
 
-journey('a page that cannot be drawn leads back', async phone => {
+journey('a page that crashes while rendering has a back button', async phone => {
   await open(phone, 'kit');
   phone.expectError(/cannot be drawn/);
   await phone.tap('打开坏页面');
@@ -172,19 +172,15 @@ journey('a page that cannot be drawn leads back', async phone => {
   await phone.see('Broken page');
 });
 
-journey(
-  'a call that comes in under a loading layer can be answered at once',
-  { user: 'anna' },
-  async phone => {
-    await phone.open();
-    await phone.tap('客服');
-    await phone.atRest('人工客服');
-    await phone.spoil({ path: '/app/*', delay: 6000 });
-    await phone.tap('人工客服');
-    await phone.see('排队中...');
-    await phone.sandbox('call', { user: 'anna', from: 'designer', video: false });
-    await phone.see(/邀请您进行/);
-    await button(phone, '挂断').tap();
-    await gone(phone, /邀请您进行/);
-  },
-);
+journey('an incoming call can be refused while a loading overlay shows', { user: 'anna' }, async phone => {
+  await phone.open();
+  await phone.tap('客服');
+  await phone.atRest('人工客服');
+  await phone.spoil({ path: '/app/*', delay: 6000 });
+  await phone.tap('人工客服');
+  await phone.see('排队中...');
+  await phone.sandbox('call', { user: 'anna', from: 'designer', video: false });
+  await phone.see(/邀请您进行/);
+  await button(phone, '挂断').tap();
+  await gone(phone, /邀请您进行/);
+});

@@ -19,7 +19,7 @@ const WATCH = `{
     window[clear] = id => (timers.delete(id), stop(id));
   }
 
-  // An animation that nobody has stopped asks for frame after frame.
+  // A leaked animation requests one frame after the other.
   const frames = new Set();
   const { requestAnimationFrame: request, cancelAnimationFrame: cancel } = window;
   window.requestAnimationFrame = task => {
@@ -41,7 +41,7 @@ const WATCH = `{
   const take = navigator.mediaDevices?.getUserMedia.bind(navigator.mediaDevices);
   if (take) navigator.mediaDevices.getUserMedia = wish => take(wish).then(it => (tracks.push(...it.getTracks()), it));
 
-  // Those that the first visit has listened to: the app's own are among them, those of later visits are not.
+  // The emitters that were listened to since the first visit. The app's own are among them, those of later visits not.
   const emitters = new Set();
   let isFirstVisit = false;
   window.watchListeners = () => {
@@ -68,12 +68,12 @@ const WATCH = `{
 }`;
 
 /**
- * Toasts, fades and the patience of requests end by themselves a moment later. A timeout that a page leaves behind
- * for good comes with each of its visits, so there are more of them than this.
+ * Timeouts of toasts, fades and requests end by themselves. A leaked timeout adds up with each of the page's visits and
+ * so exceeds this number.
  */
 const PASSING_TIMEOUTS = 4;
 
-/** Counts what a page can leave running. Call it before the app starts. */
+/** Counts what a page may leak. Call this before the app starts. */
 export async function countLeftovers(phone: Phone) {
   await phone.page.addInitScript(WATCH);
   const devTools = await phone.page.context().newCDPSession(phone.page);

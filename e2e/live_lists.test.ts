@@ -7,7 +7,7 @@ import type { Phone } from './phone';
 const ROOM = 88001;
 const live = (phone: Phone, living: boolean) => phone.sandbox('live', { roomId: ROOM, living });
 
-/** A live picture moves. */
+/** Waits until the video of a live room is playing. */
 const seesVideo = ({ page }: Phone) =>
   page.waitForFunction(() => {
     const video = document.querySelector('video');
@@ -16,7 +16,7 @@ const seesVideo = ({ page }: Phone) =>
 const seesNoVideo = ({ page }: Phone) => page.locator('video').waitFor({ state: 'detached' });
 
 journey(
-  'a preview plays while the home page shows, and not a moment longer',
+  'a preview plays muted, and only while it is visible on the home page',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -42,7 +42,7 @@ journey(
   },
 );
 
-journey('a live ends while its preview plays', { user: 'anna' }, async phone => {
+journey('a live that ends during its preview is replaced by the next', { user: 'anna' }, async phone => {
   await phone.open();
   await seesVideo(phone);
   await live(phone, false);
@@ -50,13 +50,13 @@ journey('a live ends while its preview plays', { user: 'anna' }, async phone => 
 
   await phone.tap('奶油风客厅配色课');
   await phone.see('直播已结束');
-  // The next live has taken its place.
+  // The next live room has moved to the first place.
   await seesVideo(phone);
   const [first] = await phone.page.getByText(/人在看$/).allTextContents();
   assert.equal(first, '3264人在看');
 });
 
-journey('the live list goes on to its end, also after a page that failed', { user: 'anna' }, async phone => {
+journey('the list of live rooms loads to its end after a failed page', { user: 'anna' }, async phone => {
   const { page } = phone;
   const toEnd = () => page.mouse.wheel(0, 5000);
   await phone.open('live/liveList');
@@ -81,7 +81,7 @@ journey('the live list goes on to its end, also after a page that failed', { use
   );
 });
 
-journey('a finger goes from one kind of lives to the next and back', async phone => {
+journey('a swipe changes between the categories of live rooms', async phone => {
   const { page } = phone;
   const devTools = await page.context().newCDPSession(page);
   const swipe = async (from: number, to: number) => {
@@ -106,7 +106,7 @@ journey('a finger goes from one kind of lives to the next and back', async phone
   await seesTab('设计');
 });
 
-journey('a visitor looks at the live rooms, and signs in to enter one', async phone => {
+journey('a visitor sees the live rooms, and is asked to log in to enter one', async phone => {
   await phone.open('live/liveList');
   await phone.see('赵大川'); // the home page below has the same titles
   await phone.tap('跟着工长逛工地');
@@ -114,7 +114,7 @@ journey('a visitor looks at the live rooms, and signs in to enter one', async ph
   assert.deepEqual(await phone.requests('/app/live/7'), []);
 });
 
-journey('a live goes on in a floating window', { user: 'anna' }, async phone => {
+journey('a live room continues in a movable floating window', { user: 'anna' }, async phone => {
   const { page } = phone;
   const window = page.getByRole('button', { name: '返回直播间' });
   const drag = async (x: number, y: number) => {

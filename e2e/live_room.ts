@@ -1,4 +1,4 @@
-// What journeys and benches do in a public live room.
+// Helpers for public live rooms, for journeys and benchmarks.
 import { button } from './finders';
 import { swipe } from './fingers';
 import type { Phone } from './phone';
@@ -7,21 +7,21 @@ interface RoomState {
   viewers: string[];
   signals: { from: string; type: string; action: number }[];
   heartbeats: Record<string, number>;
-  /** Of the real-time room. */
+  /** Those who are connected to the room's audio and video. */
   members: { userId: string; audio: unknown; video: unknown }[];
 }
 
-/** Lets the anchor of the first room, or of `roomId`, do something; see `sandbox/subjects/live/live_anchors.ts`. */
+/** Controls the fake anchor of the first room, or of `roomId`; see `sandbox/subjects/live/live_anchors.ts`. */
 export const anchor = async (phone: Phone, wish: object = {}) =>
   (await phone.sandbox('anchor', wish)) as unknown as RoomState;
 
-/** Waits for the picture of the room with this anchor. */
+/** Waits for the video of the room with this anchor. */
 export async function seesRoom(phone: Phone, hostName: string) {
   await button(phone, hostName).waitFor();
   await phone.page.getByText('加载中...').waitFor({ state: 'detached' });
 }
 
-/** The first room, past the guide, with an anchor who waits to be told what to do. */
+/** Enters the first room without the guide for new users. Its fake anchor does nothing unasked. */
 export async function enterRoom(phone: Phone) {
   await anchor(phone, { quiet: true });
   const { length } = (await anchor(phone)).viewers;

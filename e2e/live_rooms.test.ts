@@ -13,11 +13,11 @@ const ANNA = 'brask_1001';
 const isGone = ({ page }: Phone, text: string | RegExp) =>
   page.getByText(text).waitFor({ state: 'detached' });
 
-/** What the app has last told the real-time service about the microphone. */
+/** The last call that switched the microphone of the RTC service on or off. */
 const microphone = ({ page }: Phone) =>
   page.evaluate<string>(`farEnds.calls.findLast(it => /^(start|stop)LocalAudio$/.test(it.method))?.method`);
 
-/** Waits for these players, each of them loud or silent. */
+/** Waits until these players are running, each with sound (true) or muted (false). */
 const hears = ({ page }: Phone, wanted: boolean[]) =>
   page.waitForFunction(
     it =>
@@ -40,7 +40,7 @@ async function isOffAir(phone: Phone) {
   assert.equal(await microphone(phone), 'stopLocalAudio');
 }
 
-journey('two viewers see each other’s words, pictures and likes', { user: 'anna' }, async (anna, turnOn) => {
+journey('viewers see each other’s messages, pictures and likes', { user: 'anna' }, async (anna, turnOn) => {
   const ben = await turnOn({ user: 'ben' });
   await enterRoom(ben);
   await enterRoom(anna);
@@ -62,7 +62,7 @@ journey('two viewers see each other’s words, pictures and likes', { user: 'ann
     join(root, 'sandbox/media/cases/study_cream.webp'),
   );
   await anna.page.getByLabel('图片', { exact: true }).tap();
-  // The room goes on above the picture.
+  // The room continues in a floating window above the picture.
   await button(anna, '返回直播间').tap();
   await button(anna, '返回直播间').waitFor({ state: 'detached' });
 
@@ -76,7 +76,7 @@ journey('two viewers see each other’s words, pictures and likes', { user: 'ann
   await ben.see('聊点什么吧~');
 });
 
-journey('a room is taken along in the small window, and left with it', { user: 'anna' }, async phone => {
+journey('the viewer stays in a room until its floating window closes', { user: 'anna' }, async phone => {
   const beats = async () => (await anchor(phone, { roomId: 88002 })).heartbeats[ANNA] ?? 0;
   await phone.open();
   await phone.tap('奶油风客厅配色课');
@@ -104,7 +104,7 @@ journey('a room is taken along in the small window, and left with it', { user: '
 });
 
 journey(
-  'the chat can be read back while it runs, and quick swipes leave no room behind',
+  'new messages do not move the chat while the viewer reads old ones, and quick swipes leave each room',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -136,7 +136,7 @@ journey(
 );
 
 journey(
-  'the anchor takes an application, and her live ends while the viewer is on the air',
+  'the anchor accepts a viewer for co-streaming, which stops when the live ends',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -157,7 +157,7 @@ journey(
     await page.getByTestId(`video ${ANNA}`).waitFor();
     await phone.until(async () => (await anchor(phone)).members.some(it => it.userId === ANNA && it.video));
 
-    // With the menu still open.
+    // While the menu is still open.
     await phone.sandbox('live', { roomId: 88001, living: false });
     await phone.see('直播已结束，感谢您的支持');
     await isGone(phone, '关闭视频');
@@ -168,7 +168,7 @@ journey(
 );
 
 journey(
-  'a call that is refused leaves co-streaming alone, and one that is taken ends it',
+  'refusing a call does not affect co-streaming, and answering one ends it',
   { user: 'anna' },
   async phone => {
     const refuseCall = async () => {
@@ -198,11 +198,11 @@ journey(
   },
 );
 
-journey('a live is silent during a call, and a broken stream comes back', { user: 'anna' }, async phone => {
+journey('a live room is muted during a call, and a lost stream reconnects', { user: 'anna' }, async phone => {
   await enterRoom(phone);
   await phone.sandbox('call', { user: 'anna', from: 'designer' });
   await button(phone, '接听').tap();
-  // Its small window does not stand above a call.
+  // No floating window of the room covers the call.
   await hears(phone, [false]);
   assert.equal(await phone.page.getByRole('button', { name: '返回直播间' }).count(), 0);
   await button(phone, '收起').tap();
@@ -218,7 +218,7 @@ journey('a live is silent during a call, and a broken stream comes back', { user
 });
 
 journey(
-  'a long gap in the network takes a viewer off the air, and so does another device',
+  'co-streaming ends after a long network outage, and after a login on another device',
   { user: 'anna' },
   async phone => {
     await enterRoom(phone);

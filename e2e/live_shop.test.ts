@@ -25,7 +25,7 @@ async function buy(phone: Phone, id: number, amount: string) {
 }
 
 journey(
-  'a purchase out of a live ends in a paid order of the row’s variant',
+  'a product bought in a live room becomes a paid order for the chosen variant',
   { user: 'anna' },
   async phone => {
     await enterRoom(phone);
@@ -35,7 +35,7 @@ journey(
       await swipe(phone.page, [200, 760], [200, 260]);
       return phone.page.getByText('已经到底了~').count();
     });
-    // A tap during a fling only stops it.
+    // Wait first: a tap during the list's momentum scrolling would only stop it.
     await phone.atRest('已经到底了~');
     await phone.page.touchscreen.tap(180, 120);
     await phone.page.getByTestId('shop').waitFor({ state: 'detached' });
@@ -45,7 +45,7 @@ journey(
     assert.match(order, /"productId":"33"/);
     assert.match(order, /1\|88001\|anchor-88001\|/);
 
-    // The room has closed; its small window goes on, and the anchor still counts the viewer.
+    // The room's page has closed, but continues in a floating window, so the anchor still counts the viewer.
     await phone.tap('暂不联系');
     await button(phone, '返回直播间').waitFor();
     const state = () => anchor(phone);
@@ -58,7 +58,7 @@ journey(
 );
 
 journey(
-  'a replay seeks, counts its likes, sells, and begins anew after a swipe',
+  'a replay can seek, collects likes, sells products, and restarts after the user swipes back to it',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -90,7 +90,7 @@ journey(
 );
 
 journey(
-  'a replay that does not come says so, and comes when it is asked for again',
+  'a replay that fails to load shows an error and plays after a retry',
   { user: 'anna' },
   async phone => {
     phone.expectError(/500/);
@@ -101,11 +101,11 @@ journey(
   },
 );
 
-journey('a wide replay lies on its side, and rests under a page', { user: 'anna' }, async phone => {
+journey('a wide replay rotates in full screen, and pauses when covered', { user: 'anna' }, async phone => {
   const { page } = phone;
-  const film = page.locator('video[src*="pipes"]');
+  const video = page.locator('video[src*="pipes"]');
   const plays = (isWanted: boolean) =>
-    phone.until(async () => (await film.evaluate((it: HTMLVideoElement) => !it.paused)) === isWanted);
+    phone.until(async () => (await video.evaluate((it: HTMLVideoElement) => !it.paused)) === isWanted);
   /** The controls hide after a while; a mouse brings them back. */
   async function wake() {
     await page.mouse.move(180, 400);
@@ -134,7 +134,10 @@ journey('a wide replay lies on its side, and rests under a page', { user: 'anna'
   await swipeOn(phone);
   await page.goBack();
   await seesRoom(phone, '顾明远');
-  assert.ok(Math.abs((await position(phone)) - 80) < 4, 'the feed has stayed on the replay');
+  assert.ok(
+    Math.abs((await position(phone)) - 80) < 4,
+    'the swipe in full screen has moved the feed or the replay',
+  );
   await swipeOn(phone);
-  await film.waitFor({ state: 'detached' });
+  await video.waitFor({ state: 'detached' });
 });

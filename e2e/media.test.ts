@@ -37,7 +37,7 @@ async function middleOf(phone: Phone, name: string): Promise<[number, number]> {
   return [box.x + box.width / 2, box.y + box.height / 2];
 }
 
-journey('a video plays and goes where a finger or a key sends it', async phone => {
+journey('a video plays, and seeks by finger and by key', async phone => {
   const { page } = phone;
   await open(phone);
   await phone.tap('横屏');
@@ -49,7 +49,7 @@ journey('a video plays and goes where a finger or a key sends it', async phone =
   await phone.see(/^00:1[2-9] /);
   await phone.until(async () => (await video(phone)).isPlaying);
 
-  // A click, since a browser takes a tap right after a swipe for the end of its run-out.
+  // A click, since the browser would only stop the swipe's momentum with a tap.
   await buttons(phone, '暂停').click();
   await phone.until(async () => !(await video(phone)).isPlaying);
   const { second } = await video(phone);
@@ -61,14 +61,14 @@ journey('a video plays and goes where a finger or a key sends it', async phone =
   await phone.see('横着看');
   await phone.atRest('横着看');
   const [acrossX, acrossY] = await middleOf(phone, '播放进度');
-  await drag(phone, [acrossX, acrossY], [acrossX, acrossY - 120]); // the way back, as the picture lies
+  await drag(phone, [acrossX, acrossY], [acrossX, acrossY - 120]); // backwards, since the video is rotated
   await phone.see(/^00:0[67] /);
-  await page.waitForTimeout(400); // or the browser takes it for a double tap
+  await page.waitForTimeout(400); // or the browser would see a double tap
   await buttons(phone, '退出全屏').tap();
   await phone.see('缩放');
 });
 
-journey('a video that does not come can be asked for again', async phone => {
+journey('a video that fails to load can be retried', async phone => {
   await open(phone);
   await phone.spoil({ path: '/storage/videos/living_room.mp4', status: 503, times: 1 });
   phone.expectError(/503/);
@@ -90,7 +90,7 @@ for (const [name, duration] of [
   });
 }
 
-journey('the slider answers to finger, mouse and keyboard, but only at its thumb', async phone => {
+journey('the slider moves by finger, mouse and keyboard, but only if its thumb is dragged', async phone => {
   const { page } = phone;
   await open(phone);
   const slider = page.getByRole('slider');
@@ -111,7 +111,7 @@ journey('the slider answers to finger, mouse and keyboard, but only at its thumb
   await phone.see(/^90 /);
 });
 
-journey('a comment is written with emoji, kept, and sent', { user: 'anna' }, async phone => {
+journey('a comment with emoji is kept as a draft and sent', { user: 'anna' }, async phone => {
   const { page } = phone;
   const field = page.getByRole('textbox');
   await open(phone);
@@ -132,7 +132,7 @@ journey('a comment is written with emoji, kept, and sent', { user: 'anna' }, asy
   await field.waitFor({ state: 'detached' });
 });
 
-journey('an input method is left alone until it is done', { user: 'anna' }, async phone => {
+journey('the field does not change while an input method is composing', { user: 'anna' }, async phone => {
   const { page } = phone;
   const devTools = await page.context().newCDPSession(page);
   await open(phone);
@@ -146,13 +146,13 @@ journey('an input method is left alone until it is done', { user: 'anna' }, asyn
       selectionEnd: text.length,
     });
   await page.getByRole('textbox').getByText('ni hao').waitFor();
-  assert.equal(await page.getByText('ni hao').count(), 1); // the bar below has not heard of it
+  assert.equal(await page.getByText('ni hao').count(), 1); // the bar below does not show unfinished text
   await devTools.send('Input.insertText', { text: '你好' });
   await phone.tap('发送');
   await phone.see('3:[微笑]你好');
 });
 
-journey('a comment has 500 characters at most, however it comes', { user: 'anna' }, async phone => {
+journey('a comment of more than 500 characters is refused', { user: 'anna' }, async phone => {
   const { page } = phone;
   await open(phone);
   await phone.tap('说点什么吧');

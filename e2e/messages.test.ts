@@ -3,11 +3,11 @@ import assert from 'node:assert/strict';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-/** Also below a dialog. */
+/** Waits for the tab with this label, also while a dialog covers it. */
 const badge = (phone: Phone, label: string) =>
   phone.page.getByRole('tab', { name: label, exact: true, includeHidden: true }).waitFor({ timeout: 15_000 });
 
-journey('the messages tab counts what anna has not read', { user: 'anna' }, async anna => {
+journey('the messages tab counts unread messages, also after an outage', { user: 'anna' }, async anna => {
   await anna.open();
   await badge(anna, '消息，5条未读');
   await anna.sandbox('im', { user: 'anna', cut: 1000 });
@@ -19,22 +19,18 @@ journey('the messages tab counts what anna has not read', { user: 'anna' }, asyn
   await badge(anna, '消息');
 });
 
-journey(
-  'a second phone with the same account puts out the first',
-  { user: 'anna' },
-  async (first, turnOn) => {
-    await first.open();
-    await badge(first, '消息，5条未读');
-    const second = await turnOn({ user: 'anna' });
-    await second.open();
-    await badge(second, '消息，5条未读');
-    await first.see('您的账号已在其他设备登录');
-    await badge(first, '消息');
-    await badge(second, '消息，5条未读');
-  },
-);
+journey('a login on a second phone logs out the first', { user: 'anna' }, async (first, turnOn) => {
+  await first.open();
+  await badge(first, '消息，5条未读');
+  const second = await turnOn({ user: 'anna' });
+  await second.open();
+  await badge(second, '消息，5条未读');
+  await first.see('您的账号已在其他设备登录');
+  await badge(first, '消息');
+  await badge(second, '消息，5条未读');
+});
 
-/** On a busy machine it is there only seconds after it has been fetched. */
+/** On a busy machine, the file is stored only seconds after the download. */
 const IS_STORED = `navigator.storage.getDirectory()
   .then(it => it.getDirectoryHandle('documents'))
   .then(it => it.getDirectoryHandle('MsgTemplate'))
@@ -42,7 +38,7 @@ const IS_STORED = `navigator.storage.getDirectory()
   .then(it => it.getFile())
   .then(it => it.size > 0, () => false)`;
 
-journey('a newer file of message templates is fetched once', async phone => {
+journey('new message templates are downloaded only once', async phone => {
   const fetched = async () => (await phone.requests('/templates/')).length;
   for (let start = 0; start < 2; start++) {
     await phone.open();

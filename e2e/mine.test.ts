@@ -21,7 +21,7 @@ async function pickAvatar(phone: Phone) {
   );
 }
 
-journey('a rename that the user does not wait for closes no other page', { user: 'anna' }, async anna => {
+journey('a new name is saved once although the user leaves the page early', { user: 'anna' }, async anna => {
   await anna.open('/personalInfoPage');
   await anna.tap('昵称');
   await anna.atRest('保存');
@@ -36,7 +36,7 @@ journey('a rename that the user does not wait for closes no other page', { user:
   await button(anna, /昵称.*安娜的新家/).waitFor();
   assert.equal((await anna.requests(PERSON)).length, 1);
 
-  // What was tapped in a sheet that was closed does not count in the next.
+  // A choice in a sheet that was closed without saving does not count in the next one.
   await anna.tap('性别');
   await anna.page.getByRole('radio', { name: '男' }).tap();
   await button(anna, '关闭').tap();
@@ -52,7 +52,7 @@ journey('a rename that the user does not wait for closes no other page', { user:
   await anna.see('安娜的新家一二三四五六七');
 });
 
-journey('an avatar is uploaded, and cleaning frees its copies', { user: 'anna' }, async anna => {
+journey('uploads an avatar after a failed try, and clears the cache', { user: 'anna' }, async anna => {
   anna.expectError(/status of 500/);
   await anna.open('/personalInfoPage');
   await anna.until(async () => (await anna.requests('canUpdate')).length > 0);
@@ -78,7 +78,7 @@ journey('an avatar is uploaded, and cleaning frees its copies', { user: 'anna' }
   await anna.see('0.00B');
 });
 
-journey('a log-out ends on a dead network, whatever becomes of its overlay', { user: 'anna' }, async anna => {
+journey('a log-out succeeds although the server hangs', { user: 'anna' }, async anna => {
   await anna.open();
   await openTab(anna);
   await anna.see(/我们的家（\d）/);
@@ -91,7 +91,7 @@ journey('a log-out ends on a dead network, whatever becomes of its overlay', { u
   assert.doesNotMatch(await anna.page.evaluate(() => document.body.textContent!), /安娜|我们的家（/);
 });
 
-journey('a visitor who comes by a link is asked to sign in', async visitor => {
+journey('a visitor who opens the Mine tab by a link is asked to log in', async visitor => {
   for (const entry of ['我的服务', '添加家']) {
     await visitor.open('/mine');
     await visitor.tap(entry);
@@ -100,7 +100,7 @@ journey('a visitor who comes by a link is asked to sign in', async visitor => {
   }
 });
 
-journey('the notification row follows the system', { user: 'anna' }, async anna => {
+journey("the notification setting shows the system's current permission", { user: 'anna' }, async anna => {
   await anna.page.context().clearPermissions();
   await anna.open('/setNotificationPage');
   await anna.see('去开启');

@@ -8,7 +8,7 @@ async function openGallery(phone: Phone) {
   await phone.open('/_gallery/controls');
 }
 
-/** Presses the browser's back button, as quickly as a thumb does it. */
+/** Presses the browser's back button, in quick succession if `times` is more than 1. */
 async function goBack({ page }: Phone, times = 1) {
   for (let press = 0; press < times; press++) {
     await page.evaluate(() => history.back());
@@ -16,11 +16,11 @@ async function goBack({ page }: Phone, times = 1) {
   }
 }
 
-/** Only the page on top counts: screen readers do not see the covered ones. */
+/** Taps a button of the top page. Covered pages are hidden from screen readers, and so from `getByRole`. */
 const tapButton = ({ page }: Phone, name: string) => page.getByRole('button', { name }).last().tap();
 
 journey(
-  'the back button leads through pages and dialogs, and never out of the app at once',
+  'the back button closes dialogs and pages, and asks for a second press before it exits the app',
   {},
   async phone => {
     await openGallery(phone);
@@ -42,7 +42,7 @@ journey(
   },
 );
 
-journey('a page is not painted under another page, but under a dialog it is', async phone => {
+journey('a page is painted below a dialog, but not below another page', async phone => {
   const painted = () =>
     phone.page
       .getByTestId('route')
@@ -60,7 +60,7 @@ journey('a page is not painted under another page, but under a dialog it is', as
   await isPainted(false, true, true);
 });
 
-journey('a page that asks before it closes', async phone => {
+journey('a page with unsaved changes asks before it closes', async phone => {
   await openGallery(phone);
   await phone.tap('Page that asks first');
   await phone.see('编辑');
@@ -74,7 +74,7 @@ journey('a page that asks before it closes', async phone => {
   await gone(phone, '编辑');
 });
 
-journey('the loading overlay takes nothing along', { width: 430, height: 932 }, async phone => {
+journey('the loading overlay closes no other page or dialog', { width: 430, height: 932 }, async phone => {
   await openGallery(phone);
   await phone.tap('Loading under a dialog');
   await phone.see('加载中...');
@@ -93,7 +93,7 @@ journey('the loading overlay takes nothing along', { width: 430, height: 932 }, 
   assert.equal(await phone.page.getByText('加载中...').count(), 0);
 });
 
-journey('a page that cannot be drawn or loaded has a way on', async phone => {
+journey('a page that crashes can be closed, and one that fails to load can be retried', async phone => {
   phone.expectError(/This view cannot be drawn/);
   await openGallery(phone);
   await phone.tap('Broken page');
@@ -105,14 +105,14 @@ journey('a page that cannot be drawn or loaded has a way on', async phone => {
   await phone.see('加载成功');
 });
 
-journey('a call is answered at the first tap, whatever menu is open', { user: 'anna' }, async phone => {
+journey('a call can be answered with one tap while a menu is open', { user: 'anna' }, async phone => {
   await phone.open('/_gallery/kit');
   const menu = phone.page.getByText(/^菜单/).first();
   await menu.scrollIntoViewIfNeeded();
   await menu.tap();
   await phone.page.getByRole('menu').waitFor();
   await phone.sandbox('call', { user: 'anna', from: 'designer' });
-  // Its page slides in, and a forced tap does not wait for that.
+  // The call's page slides in, and a forced tap does not wait until that is done.
   await phone.atRest(button(phone, '接听'));
   await button(phone, '接听').tap({ force: true });
   await phone.see('通话中');

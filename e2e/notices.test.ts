@@ -15,7 +15,7 @@ async function openRow(phone: Phone, text: string | RegExp) {
   await row(phone, text).tap();
 }
 
-journey('anna and ben answer each other from their notices', { user: 'anna' }, async (anna, turnOn) => {
+journey('two users reply to each other in the list of comments', { user: 'anna' }, async (anna, turnOn) => {
   const ben = await turnOn({ user: 'ben' });
   await ben.open('im/chatCommentAndReply');
   await ben.see('暂无评论与回复');
@@ -47,7 +47,7 @@ journey('anna and ben answer each other from their notices', { user: 'anna' }, a
 });
 
 journey(
-  'the designer hears of a like, and finds the case',
+  'a designer sees a new like, opens the case, and sees no forged like',
   { user: 'designer' },
   async (designer, turnOn) => {
     await designer.open('im/chatLikeAndCollection');
@@ -65,14 +65,14 @@ journey(
   },
 );
 
-journey('two of the staff grab one order', { user: 'staff', role: 'staff' }, async (staff, turnOn) => {
+journey('only one of two agents gets an order', { user: 'staff', role: 'staff' }, async (staff, turnOn) => {
   const agent = await turnOn({ user: 'agent', role: 'staff' });
   for (const phone of [staff, agent]) {
     await phone.open('im/chatServeGrabOrder');
     await phone.see('孟先生');
   }
   await staff.sandbox('grab_order');
-  // A live order has its amount without the sign.
+  // A new order shows its amount without the currency sign.
   const card = (phone: Phone) => item(phone, '订单金额: 8900');
   for (const phone of [staff, agent]) await card(phone).getByText('立即抢单').tap();
   await staff.tap('确定');
@@ -84,7 +84,7 @@ journey('two of the staff grab one order', { user: 'staff', role: 'staff' }, asy
   await card(staff).getByText('查看需求问卷').tap();
   await staff.page.frameLocator('iframe').getByText('常住几个人？').waitFor();
 
-  // Who stops waiting for a questionnaire is not shown the one before it.
+  // If the user stops waiting for a questionnaire, the previous one must not open instead.
   await staff.page.goBack();
   await staff.page.locator('iframe').waitFor({ state: 'detached' });
   await staff.spoil({ path: '/app/questionnaireRecord/url', delay: 60_000 });
@@ -97,7 +97,7 @@ journey('two of the staff grab one order', { user: 'staff', role: 'staff' }, asy
 });
 
 journey(
-  'a designer leaves a group while its chat lies below; failed members do not hide the exit',
+  'a designer can leave a group even if its members fail to load, which closes its chat too',
   { user: 'designer', role: 'staff' },
   async designer => {
     const body = JSON.stringify({ code: 9, message: '系统繁忙' });
@@ -123,7 +123,7 @@ journey(
 );
 
 journey(
-  'a payment tells the buyer, and who grabs the service meets her in its group',
+  'a payment notifies the buyer, and the staff member who grabs the service joins the group',
   { user: 'anna' },
   async (anna, turnOn) => {
     const staff = await turnOn({ user: 'staff', role: 'staff' });
@@ -157,7 +157,7 @@ journey(
 );
 
 journey(
-  'a designer writes to somebody who keeps his case',
+  'a designer writes to a user who has collected one of the cases',
   { user: 'designer', role: 'staff' },
   async designer => {
     await openRow(designer, '意向用户通知');

@@ -34,7 +34,7 @@ async function payAtWeChat(phone: Phone, amount: string) {
 }
 
 journey(
-  'after a payment the list, the order, its records and the badge agree',
+  'a payment updates the list of orders, the order, its payment records and the badge',
   { user: 'anna' },
   async phone => {
     await openFromMine(phone, '待付款');
@@ -61,7 +61,7 @@ journey(
   },
 );
 
-journey('an order is paid stage by stage, from its page and its quotation', { user: 'anna' }, async phone => {
+journey('an order is paid in stages, from its page and from its quotation', { user: 'anna' }, async phone => {
   const { page } = phone;
   await phone.open('/myOrderPage');
   await page.getByRole('tab', { name: /^进行中/ }).tap();
@@ -84,7 +84,7 @@ journey('an order is paid stage by stage, from its page and its quotation', { us
 });
 
 journey(
-  'a swipe on a strip of goods moves the strip, and beside it the tabs',
+  'a swipe on the products of an order scrolls them, and a swipe elsewhere changes the tab',
   { user: 'anna' },
   async phone => {
     const selected = (name: RegExp) => phone.page.getByRole('tab', { name, selected: true }).waitFor();
@@ -103,7 +103,7 @@ journey(
   },
 );
 
-journey('a cancellation needs the network, and two confirmations are one', { user: 'anna' }, async phone => {
+journey('a cancellation fails offline, and a double tap sends it once', { user: 'anna' }, async phone => {
   const { page } = phone;
   const dialog = page.getByText('确认取消订单吗？');
   await openFromMine(phone, '待付款');
@@ -129,11 +129,11 @@ journey('a cancellation needs the network, and two confirmations are one', { use
   await seeUnpaid(phone, 2);
 });
 
-/** She comes back from another app. */
+/** Simulates the user's return from another app. */
 const comeBack = ({ page }: Phone) =>
   page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
 
-journey('an unpaid order runs out before her eyes', { user: 'anna' }, async phone => {
+journey('an unpaid order in the list is cancelled when its time is up', { user: 'anna' }, async phone => {
   await phone.open('/myOrderPage');
   await card(phone, 5001).getByRole('timer').waitFor();
   await phone.sandbox('deadline', { orderId: 5001, seconds: 5 });
@@ -143,7 +143,7 @@ journey('an unpaid order runs out before her eyes', { user: 'anna' }, async phon
   await card(phone, 5005).getByRole('timer').waitFor();
 });
 
-journey('the page of an order shows what has become of it meanwhile', { user: 'anna' }, async phone => {
+journey('the page of an order reloads when the user returns to the app', { user: 'anna' }, async phone => {
   await phone.open('/myOrderPage');
   await phone.tap(`订单编号: ${numberOf(5001)}`);
   await seeTitle(phone, '待付款');
@@ -152,7 +152,7 @@ journey('the page of an order shows what has become of it meanwhile', { user: 'a
   await seeTitle(phone, '已取消');
 });
 
-/** On another phone of hers. */
+/** Pays as the same user on another phone. */
 async function payElsewhere(phone: Phone, orderId: number) {
   const session = (await phone.sandbox('session', { user: 'anna' })) as Record<string, string>;
   const { SCN: accessToken } = JSON.parse(session['secure/zt_login']!) as { SCN: string };
@@ -168,7 +168,7 @@ async function payElsewhere(phone: Phone, orderId: number) {
   await post('/wechat/pay', { ...data.wechatPayApp, isConfirmed: true });
 }
 
-journey('who has paid on another phone is not led to WeChat again', { user: 'anna' }, async phone => {
+journey('an order paid on another phone does not open WeChat again', { user: 'anna' }, async phone => {
   await phone.open('/myOrderPage');
   await phone.tap(`订单编号: ${numberOf(5001)}`);
   await seeTitle(phone, '待付款');
@@ -179,7 +179,7 @@ journey('who has paid on another phone is not led to WeChat again', { user: 'ann
 });
 
 journey(
-  'what happens during a talk with the customer service shows on the way back',
+  'the page of an order reloads when the user returns from the chat with the customer service',
   { user: 'anna' },
   async phone => {
     await phone.open('/myOrderPage');
@@ -192,7 +192,7 @@ journey(
   },
 );
 
-journey('a cancellation whose answer got lost is one', { user: 'anna' }, async phone => {
+journey('a cancellation whose reply got lost shows the order as cancelled', { user: 'anna' }, async phone => {
   phone.expectError(/updateOrderStatus/);
   await phone.open('/myOrderPage');
   await phone.tap(`订单编号: ${numberOf(5001)}`);
@@ -204,7 +204,7 @@ journey('a cancellation whose answer got lost is one', { user: 'anna' }, async p
   await seeTitle(phone, '已取消');
 });
 
-journey('the open order, and one of a later page, are sent into a chat', { user: 'anna' }, async phone => {
+journey('sends the open order, and one from the list, into a chat', { user: 'anna' }, async phone => {
   const { page } = phone;
   const title = page.getByText('请选择您要咨询的订单');
   const row = page.getByTestId('order to send').filter({ hasText: numberOf(4914) });
@@ -220,7 +220,7 @@ journey('the open order, and one of a later page, are sent into a chat', { user:
   await phone.tap('选择订单');
   await phone.atRest(numberOf(5001));
   await phone.until(async () => {
-    // The finger stops before it leaves, or the list would run on and past the row.
+    // Rest before lifting the finger, or the list's momentum would scroll past the row.
     await swipe(page, [180, 750], [180, 350], () => page.waitForTimeout(100));
     return row.count();
   });

@@ -1,4 +1,4 @@
-// What stands at the upper and the lower edge of pages.
+// The upper and the lower edge of pages.
 import assert from 'node:assert/strict';
 
 import { journey } from './harness';
@@ -6,7 +6,7 @@ import { journey } from './harness';
 const HOME_INDICATOR = 34;
 
 journey(
-  'a page whose bar comes with its content shows the way back without it',
+  'a page that fails to load has a back button, even if its bar is part of the missing content',
   { user: 'anna' },
   async phone => {
     await phone.open();

@@ -11,10 +11,10 @@ const ask = (phone: Phone, request: string) => inPage(phone).getByText(request, 
 
 const WAYS_OUT = [
   { name: 'paid', taps: ['立即支付', '完成'], page: '支付成功' },
-  { name: 'paid, but back without an answer', taps: ['立即支付', '切换回应用'], page: '支付成功' },
+  { name: 'paid, but WeChat sends no reply', taps: ['立即支付', '切换回应用'], page: '支付成功' },
   { name: 'cancelled', taps: ['取消支付'], page: '待付款' },
   { name: 'failed', taps: ['用零钱支付', '返回商家'], page: '待付款' },
-  { name: 'left without an answer', taps: ['切换回应用'], page: '待付款' },
+  { name: 'left open, and WeChat sends no reply', taps: ['切换回应用'], page: '待付款' },
 ];
 
 for (const { name, taps, page } of WAYS_OUT)
@@ -24,13 +24,13 @@ for (const { name, taps, page } of WAYS_OUT)
     for (const text of taps) await phone.tap(text);
     if (page === '待付款') await phone.see('支付失败');
     await seeTitle(phone, page);
-    // The page that asked has given way, the tabs have not.
+    // The result has replaced the page that asked for the payment, but not the tabs.
     await phone.page.goBack();
     await phone.page.getByRole('tab', { name: '首页' }).waitFor();
     assert.equal(await countOf(phone, 'createAppOrder'), 1);
   });
 
-journey('whoever steps back while the result is fetched still hears it', { user: 'anna' }, async phone => {
+journey('the result shows even if the user closes the loading overlay', { user: 'anna' }, async phone => {
   await phone.open('/webview/home');
   await phone.spoil({ path: '/app/order/queryAppOrderPayResult', status: 200, body: UNPAID, times: 2 });
   await ask(phone, 'pay 待付款');
@@ -44,7 +44,7 @@ journey('whoever steps back while the result is fetched still hears it', { user:
   assert.equal(await countOf(phone, 'queryAppOrderPayResult'), 3);
 });
 
-journey('a double tap makes one order', { user: 'anna' }, async phone => {
+journey('a double tap creates one order', { user: 'anna' }, async phone => {
   await phone.open('/webview/home');
   await inPage(phone)
     .getByText('pay', { exact: true })
@@ -58,7 +58,7 @@ journey('a double tap makes one order', { user: 'anna' }, async phone => {
 });
 
 journey(
-  'who has paid while the system ended the app reads of it at the next start',
+  'the next start reports a payment that was made after the system had killed the app',
   { user: 'anna' },
   async phone => {
     await phone.open('/shopTogether');
@@ -72,7 +72,7 @@ journey(
   },
 );
 
-journey('an order whose answer got lost is not made a second time', { user: 'anna' }, async phone => {
+journey('an order whose reply got lost is not created a second time', { user: 'anna' }, async phone => {
   phone.expectError(/createAppOrder/);
   await phone.open('/shopTogether');
   await phone.spoil({ path: '/app/order/createAppOrder', cut: true, times: 1 });
@@ -84,14 +84,14 @@ journey('an order whose answer got lost is not made a second time', { user: 'ann
   await phone.tap('完成');
   await seeTitle(phone, '支付成功');
   await phone.see('￥1836.0');
-  // None of them waits for money that has been paid.
+  // Only one order exists, and it is paid.
   await phone.open('/myOrderPage');
   await phone.see('TR20260005012');
   assert.equal(await phone.page.getByText('TR20260005013').count(), 0);
 });
 
 journey(
-  'an order that WeChat never showed is looked after when the app comes back',
+  'a payment that WeChat never showed is reported as failed when the user returns to the app',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -112,7 +112,7 @@ journey(
 );
 
 journey(
-  'a product of a web page goes to the checkout, at the quantity it is sold in',
+  'a product of a web page opens the checkout, with its number adjusted to the selling rules',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -134,7 +134,7 @@ journey(
   },
 );
 
-journey('what belongs to a house is bought for one', { user: 'anna' }, async phone => {
+journey('a product for a house asks which house it is for', { user: 'anna' }, async phone => {
   await phone.open('/webview/home');
   await ask(phone, 'sendProductInformation 全屋设计');
   await phone.see('浙江省 杭州市 西湖区');
@@ -143,7 +143,7 @@ journey('what belongs to a house is bought for one', { user: 'anna' }, async pho
 });
 
 journey(
-  'a house sheet lower in the stack keeps no other page from selling',
+  'an open purchase on a covered web page does not block a purchase on another',
   { user: 'anna' },
   async phone => {
     await phone.open('/webview/home');
@@ -161,7 +161,7 @@ journey(
   },
 );
 
-journey('a page opens a document', { user: 'anna' }, async phone => {
+journey('a web page opens a document', { user: 'anna' }, async phone => {
   await phone.open('/webview/home');
   const [tab] = await Promise.all([phone.page.waitForEvent('popup'), ask(phone, 'openFile')]);
   await tab.close();

@@ -6,7 +6,7 @@ import { pickFiles } from './finders';
 import { journey } from './harness';
 
 journey(
-  'the tabs of a designer stay below the bar and lead to the sections',
+  'the tabs of a designer stay below the title bar and scroll to their sections',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -43,7 +43,7 @@ journey(
 );
 
 journey(
-  'the own background stays when its upload fails, and changes when it works',
+  "the user's background picture stays if an upload fails, and changes if it succeeds",
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -70,7 +70,7 @@ journey(
 );
 
 journey(
-  'a matched worker shows his prices, and is written to though the note of it fails',
+  "a matched worker's prices show, and the chat opens even if the server cannot record it",
   { user: 'anna' },
   async phone => {
     const { page } = phone;

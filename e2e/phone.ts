@@ -5,10 +5,10 @@ import { type Browser, chromium, type Locator, type Page } from 'playwright-core
 import type { Fault, LoggedRequest } from '../sandbox/observer';
 import { findBrowser } from '../scripts/setup.mjs';
 
-/** Milliseconds for which a journey waits for anything. Only a failing one uses them up. */
-const PATIENCE = 25_000;
+/** Milliseconds after which a journey stops waiting for something and fails. */
+const TIMEOUT = 25_000;
 
-/** The browser with a camera and a microphone of its own, and without a way to the outside. */
+/** Starts a browser with a fake camera and microphone and without access to the internet. */
 export const launchBrowser = () =>
   chromium.launch({
     executablePath: findBrowser(),
@@ -24,9 +24,9 @@ export const launchBrowser = () =>
   });
 
 export interface PhoneOptions {
-  /** One of the sandbox's people; left out: a visitor. */
+  /** The name of a user in the sandbox. Without it, the user is a visitor. */
   user?: string;
-  /** Starts the chats as the staff's app has them. */
+  /** Shows the chats as in the staff's app. */
   role?: 'staff';
   /** Nothing is stored yet, not even the consent to the privacy policy. */
   isFirstStart?: boolean;
@@ -34,11 +34,11 @@ export interface PhoneOptions {
   stored?: Record<string, string>;
   width?: number;
   height?: number;
-  /** Only for what the app keeps for a start without a network: it hides requests from Playwright. */
+  /** Only for tests of a start without a network, since a service worker hides requests from Playwright. */
   serviceWorker?: boolean;
 }
 
-/** The app in a phone-sized window of its own, as a stranger who has accepted the privacy policy. */
+/** The app in a phone-sized browser window with its own storage, usually with the privacy policy accepted. */
 export class Phone {
   readonly errors: string[] = [];
   private readonly expected: RegExp[] = [];
@@ -71,7 +71,7 @@ export class Phone {
       serviceWorkers: serviceWorker ? 'allow' : 'block',
       storageState: { cookies: [], origins: [{ origin: url, localStorage }] },
     });
-    context.setDefaultTimeout(PATIENCE);
+    context.setDefaultTimeout(TIMEOUT);
     const page = await context.newPage();
     tapLikeAPerson(page);
     return new Phone(page, url, options.role);
@@ -85,27 +85,27 @@ export class Phone {
     await this.context.close();
   }
 
-  /** Starts the app on a page, past the splash and with the example argument that stands beside its route. */
+  /** Starts the app directly on a page, without the splash and with the example argument from its route definition. */
   async open(route = '/root') {
-    await this.page.goto('about:blank'); // or a new hash alone would not start the app again
+    await this.page.goto('about:blank'); // since a change of the hash alone would not restart the app
     await this.page.goto(`${this.url}/${this.role ? `?role=${this.role}` : ''}${route && `#${route}`}`);
   }
 
-  /** Starts the app as everybody does, with the splash. */
+  /** Starts the app as users do, with the splash. */
   launch() {
     return this.open('');
   }
 
-  /** Waits until something holds that no element shows: a request has arrived, a value is stored. */
+  /** Waits for a condition that no element shows, such as a request that has arrived or a value that is stored. */
   async until(holds: () => unknown, what = String(holds)) {
-    const end = Date.now() + PATIENCE;
+    const end = Date.now() + TIMEOUT;
     while (!(await holds())) {
-      if (Date.now() > end) throw new Error(`Waited in vain for ${what}`);
+      if (Date.now() > end) throw new Error(`Timed out waiting for: ${what}`);
       await sleep(50);
     }
   }
 
-  /** Waits until an element, or the last place of a text, has stopped moving: a page, sheet or row has come to rest. */
+  /** Waits until an element, or the last match of a text, has stopped moving, as after a page transition. */
   async atRest(what: string | RegExp | Locator) {
     const found = typeof what === 'string' || what instanceof RegExp ? this.page.getByText(what) : what;
     await found.last().evaluate(async element => {
@@ -119,7 +119,7 @@ export class Phone {
     });
   }
 
-  /** Buttons drop a tap within a second of the last one, and nothing shows when that second is over. */
+  /** Buttons ignore a second tap within a second. Waits until that time is over, which no element shows. */
   outlastTapGuard() {
     return sleep(1100);
   }
@@ -133,14 +133,14 @@ export class Phone {
     await this.page.getByText(text).last().waitFor();
   }
 
-  /** From the Mine tab, through the settings. */
+  /** Logs out in the settings. Call this while the Mine tab shows. */
   async logOut() {
     await this.page.getByRole('button', { name: '设置', exact: true }).tap();
     await this.tap('退出登录');
     await this.tap('确定');
   }
 
-  /** Spells with an input method into the focused field and picks a word. Answers what the field showed before the pick. */
+  /** Types with an input method into the focused field and picks a word. Returns the field's text before the pick. */
   async compose(spelling: string, word: string) {
     const devTools = await this.context.newCDPSession(this.page);
     for (let end = 1; end <= spelling.length; end++) {
@@ -175,18 +175,18 @@ export class Phone {
     return callSandbox(this.url, name, body);
   }
 
-  /** Makes requests to a path late, refused or cut. */
+  /** Makes requests to a path slow, or makes them fail. */
   spoil(fault: Fault) {
     return this.sandbox('switch', fault);
   }
 
-  /** What the servers were asked since the journey began, with this in the address. */
+  /** The requests since the start of the journey whose URL contains `part`. */
   async requests(part = ''): Promise<LoggedRequest[]> {
     const reply = await fetch(`${this.url}/_test/requests`);
     return ((await reply.json()) as LoggedRequest[]).filter(it => it.url.includes(part));
   }
 
-  /** An error on the console that belongs to the journey; every other one fails it. */
+  /** Accepts console errors that match. Any other one fails the journey. */
   expectError(pattern: RegExp) {
     this.expected.push(pattern);
   }
@@ -196,20 +196,20 @@ export class Phone {
   }
 }
 
-/** Runs in the page: what happens to be on its way in the browser has happened. */
+/** Runs in the page. Three frames later the browser has delivered all pending scroll events. */
 async function framesPass() {
   for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame);
 }
 
-/** Milliseconds and pixels within which the app takes two taps for a double tap. */
+/** Two taps within these milliseconds and pixels count as a double tap in the app. */
 const DOUBLE_TAP = { time: 350, slop: 30 };
 
 let isPaced = false;
 
 /**
- * Lets all taps of all journeys wait where somebody would first look at what the last one has done, and where she would
- * first scroll: a list that still tells of its scrolling ends the press. Of the taps only heights are compared, as a
- * page that slides in brings its buttons from the side.
+ * Slows down Playwright's taps for all journeys, in two cases. After scrolling to the element, a tap waits for the
+ * scroll events, which would cancel the press. Shortly after a tap at the same height it waits too, or the app would
+ * see a double tap; the horizontal place does not count, since pages slide in from the side.
  */
 function tapLikeAPerson(page: Page) {
   if (isPaced) return;
@@ -221,7 +221,7 @@ function tapLikeAPerson(page: Page) {
     locator[name] = async function (this: Locator, options) {
       const limit = { timeout: options?.timeout };
       const before = await this.boundingBox(limit);
-      // What is drawn anew meanwhile is found again by the tap itself.
+      // If the element is re-rendered meanwhile, the tap itself finds it again.
       if (!options?.force) await this.scrollIntoViewIfNeeded(limit).catch(() => {});
       const { y = 0, height = 0 } = (await this.boundingBox(limit)) ?? {};
       if (y !== before?.y) await this.page().evaluate(framesPass);

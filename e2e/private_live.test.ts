@@ -15,7 +15,7 @@ interface RoomState {
   marks: { userId: string; dx: string; dy: string; colorTag: number; aspectRatio: string }[];
 }
 
-/** Lets the designer do something in his room; see `sandbox/subjects/live/invitations.ts`. */
+/** Controls the fake host of the room; see `sandbox/subjects/live/invitations.ts`. */
 const host = async (phone: Phone, wish: object = {}) =>
   (await phone.sandbox('private_live', { host: 'designer', ...wish })) as unknown as RoomState;
 
@@ -25,7 +25,7 @@ const picture = ({ page }: Phone, userId: string) => page.getByTestId(`video ${u
 async function answerBanner(phone: Phone, how: object = { live: 'designer' }) {
   await phone.sandbox('invite', { user: 'anna', quiet: true, ...how });
   await phone.open();
-  // The room is refused until the chats have signed in.
+  // Answering fails until the user is logged in to the chats.
   await phone.until(async () => {
     if (await button(phone, '退出视频服务').count()) return true;
     await button(phone, '接听')
@@ -39,7 +39,7 @@ for (const [width, height] of [
   [320, 568],
 ] as const)
   journey(
-    `a mark lands on the same room upright and in full screen, ${width} wide`,
+    `a mark on a shared plan keeps its place in portrait and in full screen, ${width} wide`,
     { user: 'anna', width, height },
     async phone => {
       const { page } = phone;
@@ -49,7 +49,7 @@ for (const [width, height] of [
       await button(phone, '开启标记').tap();
       await phone.tap('点击此区域即可标记');
 
-      /** The plan fills the layer, so a share of the one is the same share of the other. */
+      /** Taps the marking layer. The plan fills it, so the same fractions hold for both. */
       async function mark(x: number, y: number) {
         const layer = page.getByTestId('marking layer');
         const plan = page.locator('div:has(> img[src*="shared_plan"]) > div');
@@ -87,7 +87,7 @@ for (const [width, height] of [
   );
 
 journey(
-  'the chat’s bar and card lead in, and the end closes the picture above',
+  'the chat’s bar and card open the room, and its end closes the picture that covers it',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -129,13 +129,13 @@ journey(
     await phone.see(ENDED);
     await phone.tap('返回');
     await page.getByText(ENDED).waitFor({ state: 'detached' });
-    // The card is still there, and the room is not.
+    // The card is still there, but the room is closed.
     await list(phone).getByText('点击进入').tap();
     await phone.see(ENDED);
   },
 );
 
-journey('a microphone that is off stays off, also beyond a call', { user: 'anna' }, async phone => {
+journey('a microphone that is off in the room is still off after a call', { user: 'anna' }, async phone => {
   let answer = () => {};
   const isAllowed = new Promise<void>(resolve => (answer = resolve));
   await phone.page.route(/\/live\/\d+$/, route => void isAllowed.then(() => route.continue()));
@@ -155,7 +155,7 @@ journey('a microphone that is off stays off, also beyond a call', { user: 'anna'
   await phone.until(async () => (await ownSeat(phone))?.audio);
 });
 
-journey('a session that expires takes the microphone out of the room', { user: 'anna' }, async phone => {
+journey('the user leaves the room when the session expires', { user: 'anna' }, async phone => {
   phone.expectError(/401/);
   await answerBanner(phone);
   await phone.until(async () => (await ownSeat(phone))?.audio);
@@ -165,7 +165,7 @@ journey('a session that expires takes the microphone out of the room', { user: '
   await phone.atRest('登录已过期，请重新登录');
 });
 
-journey('a room that ends under a call lets the call go on', { user: 'anna' }, async phone => {
+journey('a call continues when the room below it ends', { user: 'anna' }, async phone => {
   await answerBanner(phone);
   await picture(phone, HOST).waitFor();
   await phone.sandbox('call', { user: 'anna', from: 'staff' });
@@ -181,7 +181,7 @@ journey('a room that ends under a call lets the call go on', { user: 'anna' }, a
 });
 
 journey(
-  'a room that ends while the network is away is over when it is back',
+  'a room that ends during a network outage shows its end when the network is back',
   { user: 'anna' },
   async phone => {
     phone.expectError(/WebSocket/);

@@ -12,7 +12,7 @@ const reach = async (phone: Phone, title: string) => {
 };
 
 journey(
-  'the last tapped stage comes to the top and plays alone; a row leads to its item',
+  'the last tapped stage scrolls to the top and is the only one to play, and a row opens its item',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -38,7 +38,7 @@ journey(
   },
 );
 
-journey('a card whose film does not open shows its cover again', { user: 'anna' }, async phone => {
+journey('a card whose video fails to load shows its cover again', { user: 'anna' }, async phone => {
   const films = await watchFilms(phone.page);
   phone.expectError(/status of 404/);
   await phone.spoil({ path: '/storage/sites/walls.mp4', status: 404 });
@@ -53,7 +53,7 @@ journey('a card whose film does not open shows its cover again', { user: 'anna' 
 });
 
 journey(
-  'a stage has one player, which seeks, moves between items and ends with a photo',
+  'a stage has one player for all items, which seeks, and is removed when a photo is shown',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -97,7 +97,7 @@ journey(
   },
 );
 
-journey('a service group that cannot be asked for is not called closed', { user: 'anna' }, async phone => {
+journey('a failed request for the service group shows its own error', { user: 'anna' }, async phone => {
   phone.expectError(/status of 502/);
   await phone.open('/buildProgressPage');
   await phone.page.getByLabel('服务群').waitFor();
@@ -108,7 +108,7 @@ journey('a service group that cannot be asked for is not called closed', { user:
 });
 
 journey(
-  'the finger pages through an empty stage and a failed one, which can be tried again',
+  'the user swipes through an empty stage and one that failed to load, and retries it',
   { user: 'anna' },
   async phone => {
     phone.expectError(/status of 503/);
@@ -131,7 +131,7 @@ journey(
     await phone.tap('刷新重试');
     await phone.see('工人：3人');
 
-    // The list takes the finger as long as it can move.
+    // A drag scrolls the list first, and changes the stage only at its end.
     const list = phone.page.getByTestId('items');
     await phone.drag(700, 300);
     await phone.until(() => list.evaluate(it => it.scrollTop > 100));

@@ -14,7 +14,7 @@ journey('a list refreshes and loads more', async phone => {
   await phone.see('Row 13');
 });
 
-journey('a pull that begins on a failed footer lets go of the list', async phone => {
+journey('a drag that starts on the "load failed" footer does not block the list', async phone => {
   await phone.open('/_gallery/refresh');
   await phone.tap('short');
   await phone.tap('failure');

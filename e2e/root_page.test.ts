@@ -11,7 +11,7 @@ type FarEnds = typeof globalThis & {
 const INVITATION = '邀请您视频通话...';
 const REMARK = /新增视频通话/;
 
-/** The chats bring the news of invitations. */
+/** Waits until the chats are online, since they announce invitations. */
 const signedInToChats = (phone: Phone) =>
   phone.page
     .getByRole('tab', { name: '消息，5条未读', includeHidden: true })
@@ -19,7 +19,7 @@ const signedInToChats = (phone: Phone) =>
 const gone = (phone: Phone, text: string | RegExp) =>
   phone.page.getByText(text).last().waitFor({ state: 'detached' });
 
-/** What was told to the far end of a channel. */
+/** The arguments of all calls of this method on a native channel. */
 const callsOf = (phone: Phone, channel: string, method: string) =>
   phone.page.evaluate(
     ([name, it]) =>
@@ -30,7 +30,7 @@ const callsOf = (phone: Phone, channel: string, method: string) =>
   );
 
 journey(
-  'an invitation that comes while another page lies over the tabs waits for the user',
+  'an invitation that arrives while a page covers the tabs shows when that page closes',
   { user: 'anna' },
   async phone => {
     await phone.open('/webview/home');
@@ -47,7 +47,7 @@ journey(
     await phone.see(INVITATION);
     await phone.sandbox('invite', { user: 'anna', chat: 'ben' });
     await button(phone, '拒绝').tap();
-    // Ben invites her too.
+    // The second invitation, from Ben, shows next.
     await phone.see(INVITATION);
     await button(phone, '拒绝').tap();
     await gone(phone, INVITATION);
@@ -59,7 +59,7 @@ journey(
   },
 );
 
-journey('who answers an invitation gets into the room', { user: 'anna' }, async phone => {
+journey('answering an invitation opens the live room', { user: 'anna' }, async phone => {
   await phone.open();
   await signedInToChats(phone);
   await phone.sandbox('invite', { user: 'anna', live: 'staff' });
@@ -71,7 +71,7 @@ journey('who answers an invitation gets into the room', { user: 'anna' }, async 
 });
 
 for (const end of ['expiry', 'kick-off'])
-  journey(`${end} takes the invitation along`, { user: 'anna' }, async phone => {
+  journey(`the invitation disappears when the session ends by ${end}`, { user: 'anna' }, async phone => {
     phone.expectError(/401/);
     await phone.open();
     await signedInToChats(phone);
@@ -110,7 +110,7 @@ journey('a new version can be refused, and is offered again at the next start', 
   assert.match(String(call?.path), /trv\.apk$/);
 });
 
-journey('a forced version reaches an app that nobody closes, and leaves no other way', {}, async phone => {
+journey('a forced update shows after a day in an open app, and cannot be refused', {}, async phone => {
   phone.expectError(/404/);
   await phone.open();
   await phone.until(async () => (await phone.requests('app_versions')).length);
@@ -125,53 +125,45 @@ journey('a forced version reaches an app that nobody closes, and leaves no other
   await button(phone, '立即更新').waitFor();
 });
 
-journey(
-  'who could not get into the chats gets in when the network comes back',
-  { user: 'anna' },
-  async phone => {
-    const { clock } = phone.page;
-    await phone.sandbox('im', { user: 'anna', refuse: { method: 'login', code: 6012, times: 1 } });
-    await clock.install();
-    await phone.open();
-    await phone.page.getByRole('tab', { name: '消息', exact: true }).waitFor();
-    await phone.until(async () => (await callsOf(phone, 'easy_im', 'login')).length === 1);
-    await phone.page.waitForTimeout(500); // the refusal is on its way
-    await phone.goOffline();
-    await clock.fastForward(16_000);
-    await phone.page.waitForTimeout(500);
-    assert.equal(await phone.page.getByRole('tab', { name: '消息', exact: true }).count(), 1);
-    await phone.goOffline(false);
-    await clock.fastForward(16_000);
-    await signedInToChats(phone);
-  },
-);
+journey('a refused login to the chats is retried when the network is back', { user: 'anna' }, async phone => {
+  const { clock } = phone.page;
+  await phone.sandbox('im', { user: 'anna', refuse: { method: 'login', code: 6012, times: 1 } });
+  await clock.install();
+  await phone.open();
+  await phone.page.getByRole('tab', { name: '消息', exact: true }).waitFor();
+  await phone.until(async () => (await callsOf(phone, 'easy_im', 'login')).length === 1);
+  await phone.page.waitForTimeout(500); // the refusal is on its way
+  await phone.goOffline();
+  await clock.fastForward(16_000);
+  await phone.page.waitForTimeout(500);
+  assert.equal(await phone.page.getByRole('tab', { name: '消息', exact: true }).count(), 1);
+  await phone.goOffline(false);
+  await clock.fastForward(16_000);
+  await signedInToChats(phone);
+});
+
+journey('the chats reconnect by themselves, and then show a waiting call', { user: 'anna' }, async phone => {
+  phone.expectError(/WebSocket/);
+  let isDown = true;
+  await phone.page.routeWebSocket(/./, socket => {
+    if (isDown) void socket.close();
+    else socket.connectToServer();
+  });
+  const questions = async () => (await phone.requests('home/queryTips/5')).length;
+  await phone.open();
+  await phone.tap('消息');
+  await phone.see('刷新重试');
+  await phone.until(async () => (await questions()) === 1);
+  await phone.sandbox('call', { user: 'anna', from: 'ben' });
+  isDown = false;
+  await button(phone, '接听').waitFor();
+  assert.equal(await questions(), 2);
+  await button(phone, '挂断').tap();
+  await phone.see('私聊');
+});
 
 journey(
-  'the chats come back by themselves, and with them the call that waits',
-  { user: 'anna' },
-  async phone => {
-    phone.expectError(/WebSocket/);
-    let isDown = true;
-    await phone.page.routeWebSocket(/./, socket => {
-      if (isDown) void socket.close();
-      else socket.connectToServer();
-    });
-    const questions = async () => (await phone.requests('home/queryTips/5')).length;
-    await phone.open();
-    await phone.tap('消息');
-    await phone.see('刷新重试');
-    await phone.until(async () => (await questions()) === 1);
-    await phone.sandbox('call', { user: 'anna', from: 'ben' });
-    isDown = false;
-    await button(phone, '接听').waitFor();
-    assert.equal(await questions(), 2);
-    await button(phone, '挂断').tap();
-    await phone.see('私聊');
-  },
-);
-
-journey(
-  'who comes back to the app while she is being logged out stays out',
+  'returning to the app during a log-out does not report the user as online again',
   { user: 'anna' },
   async phone => {
     await phone.open();
@@ -193,7 +185,7 @@ journey(
   },
 );
 
-journey('a web page opens the browser without the staff app, and calls by phone', {}, async phone => {
+journey('a web page dials a number, and opens the browser without the staff app', {}, async phone => {
   await phone.open('/webview/home');
   const page = phone.page.locator('iframe').contentFrame();
   const opened = phone.page.waitForEvent('popup');
@@ -205,7 +197,7 @@ journey('a web page opens the browser without the staff app, and calls by phone'
   const called = new Promise(resolve =>
     devTools.on('Page.frameRequestedNavigation', ({ url }) => url.startsWith('tel:') && resolve(url)),
   );
-  // Nobody takes the call here, and Playwright would wait for the page that does not come.
+  // A browser cannot dial, so Playwright would wait in vain for a page to load.
   void page
     .getByText('callPhone', { exact: true })
     .tap()
@@ -213,7 +205,7 @@ journey('a web page opens the browser without the staff app, and calls by phone'
   assert.equal(await called, 'tel:10086');
 });
 
-journey('a visitor whom the server refuses is led to the sign-in', async phone => {
+journey('a visitor whose request is refused is asked to log in', async phone => {
   phone.expectError(/401/);
   await phone.spoil({ path: '/app/banner/list', status: 401, times: 1 });
   await phone.open();
@@ -222,7 +214,7 @@ journey('a visitor whom the server refuses is led to the sign-in', async phone =
   await phone.page.getByLabel('手机号').waitFor();
 });
 
-journey('an invitation shows though the chats never answer', { user: 'anna' }, async phone => {
+journey('an invitation shows even if the chats never connect', { user: 'anna' }, async phone => {
   await phone.page.routeWebSocket(/./, () => {});
   await phone.sandbox('invite', { user: 'anna', live: 'staff' });
   await phone.open();
@@ -231,7 +223,7 @@ journey('an invitation shows though the chats never answer', { user: 'anna' }, a
 });
 
 journey(
-  'the picture that tells of a lost network needs none, nor a service worker',
+  'the picture of the "no network" error shows offline, even without a service worker',
   { user: 'anna' },
   async phone => {
     const fetched = phone.page.waitForResponse(/empty_network_error/);

@@ -9,7 +9,7 @@ const web = ({ page }: Phone) => page.locator('iframe').last().contentFrame();
 const webPageHasGone = ({ page }: Phone) => page.locator('iframe').waitFor({ state: 'detached' });
 
 journey(
-  'from her services anna binds a camera, evaluates and reaches the group',
+  'the list of services leads to binding a camera, to a review and to the group chat',
   { user: 'anna' },
   async phone => {
     phone.expectError(/503/);
@@ -42,7 +42,7 @@ journey(
 );
 
 journey(
-  'a work that anna accepts in its chat can be evaluated when she is back',
+  'a service that is accepted in its chat can be reviewed on the way back',
   { user: 'anna' },
   async phone => {
     const work = card(phone, '木工、油漆工');
@@ -61,8 +61,8 @@ journey(
   },
 );
 
-journey('who comes back to the app finds her services as they are now', { user: 'anna' }, async phone => {
-  // What she has left knows less than what comes with her return.
+journey('the list of services reloads when the user returns to the app', { user: 'anna' }, async phone => {
+  // The first reply lacks data that the reply after the return contains.
   await phone.spoil({ path: '/app/home/queryServeRecordsNew', hollow: true, times: 1 });
   await phone.open('/myService');
   await phone.page.getByTestId('service').first().waitFor();
@@ -76,7 +76,7 @@ journey('who comes back to the app finds her services as they are now', { user: 
   await card(phone, '全屋施工').waitFor();
 });
 
-journey('the page of a house folds its services, category by category', { user: 'anna' }, async phone => {
+journey('the page of a house shows its services by category', { user: 'anna' }, async phone => {
   const cardsAre = (count: number) =>
     phone.until(async () => (await phone.page.getByTestId('service').count()) === count);
   await phone.open('/digitalHomeDetailPage');
@@ -101,7 +101,7 @@ journey('the page of a house folds its services, category by category', { user: 
   await phone.see('现场核对图纸与尺寸');
 });
 
-journey('what a service has delivered opens', { user: 'anna' }, async phone => {
+journey('the documents, panoramas and videos of a service open', { user: 'anna' }, async phone => {
   const { page } = phone;
   await phone.open('/serviceDetail');
   await web(phone).getByText('全屋施工交付报告').waitFor();
@@ -141,7 +141,7 @@ journey('what a service has delivered opens', { user: 'anna' }, async phone => {
   await page.locator('video[src*="pipes.mp4"]').waitFor();
 });
 
-journey('what has just been paid for heads the list', { user: 'anna' }, async phone => {
+journey('a service that was just paid is the first in the list', { user: 'anna' }, async phone => {
   await phone.open('/webview/home');
   await web(phone).getByText('pay', { exact: true }).tap();
   await phone.tap('立即支付');

@@ -26,7 +26,7 @@ async function fillIn(anna: Phone) {
   await gone(anna, '确认');
   await choose(anna, '学历', '专科');
   await field(anna, '毕业院校').fill('江南美术学院😀');
-  await field(anna, '专业').fill('环境设计'.repeat(7)); // a line more if the clear button took room only in focus
+  await field(anna, '专业').fill('环境设计'.repeat(7)); // would wrap if the clear button took up space only in focus
   await anna.tap('否');
   await field(anna, '从事设计行业年限').fill('123');
   await choose(anna, '目前工作状况', '其他');
@@ -48,7 +48,7 @@ async function submit(anna: Phone, answer: string) {
   await anna.see(answer);
 }
 
-journey('anna applies, is refused, corrects, applies again and settles in', { user: 'anna' }, async anna => {
+journey("a designer's application is refused, corrected and accepted", { user: 'anna' }, async anna => {
   await anna.open();
   await anna.page.getByRole('tab', { name: /我的/ }).tap();
   await button(anna, '成为设计师').tap();

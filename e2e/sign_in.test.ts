@@ -29,10 +29,10 @@ async function answerCaptcha(phone: Phone, { right }: { right: boolean }) {
     .tap();
 }
 
-/** Of an iPhone with a home button; a browser has none. */
+/** The height on iPhones with a home button. Browsers have no status bar. */
 const SMALL_STATUS_BAR = 20;
 
-/** Until the three tabs are there; then to the last, which shows who is signed in. */
+/** Waits for the tabs and opens the Mine tab, which shows the logged-in user. */
 async function openMine(phone: Phone) {
   await phone.page.getByRole('tab', { name: '首页', selected: true }).waitFor();
   await phone.page.getByRole('tab', { name: /我的/ }).tap();
@@ -44,7 +44,7 @@ async function signInWithPassword(phone: Phone, number: string, password: string
   await button(phone, '登录/注册').tap();
 }
 
-journey('a new phone number becomes a user through a text message, and stays one', async phone => {
+journey('registers a new phone number by text message, and stays logged in', async phone => {
   const number = '13912345678';
   await phone.open('/loginCode');
   await field(phone, '手机号').fill(`+86 ${number}`);
@@ -74,7 +74,7 @@ journey('a new phone number becomes a user through a text message, and stays one
   await phone.see('用户5678');
 });
 
-journey('the keyboard alone signs in; the agreements open and change nothing', async phone => {
+journey('logs in by keyboard alone, and keeps the input while the agreement is open', async phone => {
   const { keyboard } = phone.page;
   const focus = (role: 'checkbox' | 'link') => phone.page.getByRole(role).last().focus();
   await phone.open('/loginPassword');
@@ -96,7 +96,7 @@ journey('the keyboard alone signs in; the agreements open and change nothing', a
   await phone.see('安娜');
 });
 
-journey('nothing of the last user is left for the next, though the sign-in SDK fails', async phone => {
+journey("the next user finds no data of the previous one if the SDK's log-out fails", async phone => {
   phone.expectError(/401.*queryToBePaidOrderNum/);
   await phone.open('/loginPassword');
   await agree(phone);
@@ -104,7 +104,7 @@ journey('nothing of the last user is left for the next, though the sign-in SDK f
   await openMine(phone);
   await phone.see('安娜');
 
-  // An answer for anna that comes when she has gone.
+  // A reply for Anna that arrives after her log-out.
   await phone.spoil({ path: '/app/order/queryToBePaidOrderNum', delay: 3000, times: 1 });
   await phone.open();
   await openMine(phone);
@@ -122,9 +122,9 @@ journey('nothing of the last user is left for the next, though the sign-in SDK f
   await phone.see(/您的验证码是/);
   const { code } = await phone.sandbox('sms', { phone: BEN });
   await field(phone, '验证码').fill(`${code} `);
-  // Its keys for numbers have none that closes them, and leave 407 of 667 points on a small iPhone.
+  // The number keys of a small iPhone cover all but 407 of its 667 points, and have no key that closes them.
   const { y, height } = (await button(phone, '登录').boundingBox())!;
-  assert.ok(y + height + SMALL_STATUS_BAR <= 407, 'the button lies behind the keys');
+  assert.ok(y + height + SMALL_STATUS_BAR <= 407, 'the on-screen keyboard would cover the login button');
   await button(phone, '登录').tap();
   await field(phone, '手机号').waitFor({ state: 'detached' });
   await phone.until(async () =>
@@ -138,10 +138,10 @@ journey('nothing of the last user is left for the next, though the sign-in SDK f
   const calls = (await phone.requests('/app/')).filter(it => !it.url.includes('queryToBePaidOrderNum'));
   const exchange = calls.findIndex(it => it.url.endsWith('oauth/zentro/login'));
   const sessions = new Set(calls.slice(exchange).map(it => it.headers.accesstoken));
-  assert.equal(sessions.size, 1, 'one session after the sign-in');
+  assert.equal(sessions.size, 1, 'requests after the login use more than one session');
 });
 
-journey('a network that dies in the middle of a sign-in leaves the form to try again', async phone => {
+journey('after a network error during the login, the user can retry with the same input', async phone => {
   phone.expectError(/ERR_/);
   const stored = () => phone.page.evaluate(() => localStorage.getItem('preferences/loginUserInfo'));
   await phone.open('/loginPassword');
@@ -165,7 +165,7 @@ journey('a network that dies in the middle of a sign-in leaves the form to try a
   await phone.see('安娜');
 });
 
-journey('a sign-in elsewhere ends the session here', { user: 'anna' }, async (first, turnOn) => {
+journey('a login elsewhere ends the session here', { user: 'anna' }, async (first, turnOn) => {
   first.expectError(/401/);
   await first.open();
   await openMine(first);
@@ -183,7 +183,7 @@ journey('a sign-in elsewhere ends the session here', { user: 'anna' }, async (fi
   await second.see('安娜');
 });
 
-journey('a captcha that does not load is reported, and may be tried again', async phone => {
+journey('a captcha that fails to load shows an error and can be retried', async phone => {
   phone.expectError(/503/);
   await phone.open('/loginCode');
   await agree(phone);

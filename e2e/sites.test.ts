@@ -28,7 +28,7 @@ const standsFirst = (phone: Phone, name: string) =>
   }, `${name} at the top`);
 
 journey(
-  'the nearest site stands first, once the service has been switched on',
+  'the nearest site is the first one after the user has switched on the location service',
   { user: 'anna' },
   async phone => {
     const SERVICE = `'location_service_check/checkLocationIsOpen'`;
@@ -54,10 +54,10 @@ journey(
 );
 
 journey(
-  'a camera keeps its stream in full screen and the screen on, and is silent under another page',
+  'a camera keeps its stream in full screen and the screen on, and is muted while a page covers it',
   { user: 'anna' },
   async phone => {
-    // A browser without a screen keeps none on.
+    // Headless browsers have no wake lock.
     await phone.page.addInitScript(`
       window.holders = 0;
       const request = async () => (holders++, { release: async () => holders-- });
@@ -90,7 +90,7 @@ journey(
 );
 
 journey(
-  'an offline camera can be tried again; a site left early starts none',
+  'an offline camera can be retried, and a site that is closed while it loads starts no camera',
   { user: 'anna' },
   async phone => {
     await phone.open('/buildingSiteListPage');
@@ -113,7 +113,7 @@ journey(
 );
 
 journey(
-  'a recording that does not open can be tried again, and rests under the progress',
+  'a recording that fails to load can be retried, and pauses while the progress page covers it',
   { user: 'anna' },
   async phone => {
     const films = await watchFilms(phone.page);

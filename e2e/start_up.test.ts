@@ -14,10 +14,10 @@ type FarEnds = typeof globalThis & {
 const stored = (phone: Phone, key: string) =>
   phone.page.evaluate(it => localStorage.getItem(`preferences/${it}`), key);
 
-/** How often the text shows to the user. */
+/** The number of visible elements with this text. */
 const count = (phone: Phone, text: string) => phone.page.getByText(text).filter({ visible: true }).count();
 
-/** Until the three tabs are there. */
+/** Waits for the three tabs. */
 const seeRoot = (phone: Phone) => phone.page.getByRole('tab', { name: '首页' }).waitFor();
 
 async function openAsNewUser(phone: Phone) {
@@ -27,7 +27,7 @@ async function openAsNewUser(phone: Phone) {
   await phone.see(NOTICE);
 }
 
-journey('who refuses the privacy policy leaves, who accepts is not asked again', {}, async phone => {
+journey('refusing the privacy policy exits the app, and accepting it is remembered', {}, async phone => {
   await openAsNewUser(phone);
   await phone.tap('不同意');
   await phone.page.waitForURL('about:blank');
@@ -42,7 +42,7 @@ journey('who refuses the privacy policy leaves, who accepts is not asked again',
   assert.equal(await count(phone, '不同意'), 0);
 });
 
-journey('no way back leads around the consent', {}, async phone => {
+journey('going back does not skip the consent, and no SDK starts before it', {}, async phone => {
   await openAsNewUser(phone);
   await phone.page.goBack();
   await phone.see(NOTICE);
@@ -59,7 +59,7 @@ journey('no way back leads around the consent', {}, async phone => {
   await phone.see(NOTICE);
   assert.equal(await phone.page.getByRole('tab').count(), 0);
 
-  // Until then no SDK of others has started, which might read the phone.
+  // SDKs of other companies read device data, so none may start before the consent.
   const called = () => phone.page.evaluate(() => (globalThis as FarEnds).farEnds.calls.map(it => it.channel));
   assert.deepEqual(await called(), []);
   await phone.tap('同意');
@@ -68,7 +68,7 @@ journey('no way back leads around the consent', {}, async phone => {
   for (const it of ['crash_reporter', LOGIN_SDK, 'com.terravo.wechat']) assert.ok(started.includes(it), it);
 });
 
-journey('the second step back within two seconds leaves the app', {}, async phone => {
+journey('pressing back twice within two seconds exits the app', {}, async phone => {
   await phone.launch();
   await seeRoot(phone);
   await phone.page.goBack();
@@ -80,7 +80,7 @@ journey('the second step back within two seconds leaves the app', {}, async phon
   await phone.page.waitForURL('about:blank');
 });
 
-journey('a visitor signs in with a text message, stays signed in and signs out', {}, async phone => {
+journey('a visitor logs in by text message, stays logged in, and logs out', {}, async phone => {
   await phone.launch();
   await phone.page.getByRole('tab', { name: '消息' }).tap();
   await phone.page.getByLabel('手机号').fill('13800001001');
@@ -100,7 +100,7 @@ journey('a visitor signs in with a text message, stays signed in and signs out',
 });
 
 journey(
-  'two refused calls end the session once, though the sign-in SDK fails',
+  "two refused requests end the session once, even if the login SDK's log-out fails",
   { user: 'anna' },
   async phone => {
     phone.expectError(/401/);
@@ -115,7 +115,7 @@ journey(
       };
     }, LOGIN_SDK);
     await phone.sandbox('expire', { user: 'anna' });
-    // Back in the foreground, the app makes two calls at once.
+    // In the foreground again, the app sends two requests at once.
     await phone.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
 
     await phone.see(EXPIRED);
@@ -128,22 +128,18 @@ journey(
   },
 );
 
-journey(
-  'a sign-in SDK that never answers does not keep the app from opening',
-  { user: 'anna' },
-  async phone => {
-    await phone.page.addInitScript(sdk => {
-      const rules = { [`${sdk}/autoLogin`]: { delay: 1e6 }, [`${sdk}/initEnviriment`]: { delay: 1e6 } };
-      Object.assign(globalThis, { farEnds: { rules } });
-    }, LOGIN_SDK);
-    await phone.launch();
-    await phone.page.getByRole('tab', { name: /我的/ }).tap();
-    await phone.see('安娜');
-  },
-);
+journey('the app opens even if the login SDK never replies', { user: 'anna' }, async phone => {
+  await phone.page.addInitScript(sdk => {
+    const rules = { [`${sdk}/autoLogin`]: { delay: 1e6 }, [`${sdk}/initEnviriment`]: { delay: 1e6 } };
+    Object.assign(globalThis, { farEnds: { rules } });
+  }, LOGIN_SDK);
+  await phone.launch();
+  await phone.page.getByRole('tab', { name: /我的/ }).tap();
+  await phone.see('安娜');
+});
 
 journey(
-  'from the second start on the app opens without a network, and the user stays signed in',
+  'from the second start on, the app opens offline and the user stays logged in',
   { user: 'anna', serviceWorker: true },
   async phone => {
     await phone.launch();
@@ -156,7 +152,7 @@ journey(
   },
 );
 
-journey('a first connection that breaks while the app loads is tried again', {}, async phone => {
+journey('a script that fails to load at the start is loaded again', {}, async phone => {
   phone.expectError(/ERR_FAILED|Loading module|LoadBundle|main-/);
   let failures = 0;
   await phone.page.route('**/main-*.js', route => (failures++ < 1 ? route.abort() : route.continue()));
@@ -165,7 +161,7 @@ journey('a first connection that breaks while the app loads is tried again', {},
   assert.ok(failures > 1);
 });
 
-journey('a first start without a network is made good as soon as there is one', {}, async phone => {
+journey('a first start that loses the network loads the home page once it is back', {}, async phone => {
   await phone.launch();
   await phone.page.waitForTimeout(1500);
   await phone.goOffline();

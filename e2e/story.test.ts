@@ -1,4 +1,4 @@
-// The whole app in one go. No address is typed and the app starts once, so every step stands on the one before.
+// One long path through the whole app, without opening pages by URL. Each step depends on the ones before it.
 import assert from 'node:assert/strict';
 import { join } from 'node:path';
 
@@ -8,18 +8,18 @@ import { button, field, gone, inPage, tab, title } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-const HER_NUMBER = '13912345678';
+const FIRST_NUMBER = '13912345678';
 const NEXT_NUMBER = '13987654321';
 const HOUSE = '香樟公寓';
 const CASE = /^89㎡马卡龙客厅/;
 const DESIGNER = '林屿';
 const TABLE = /^岩板餐桌/;
-/** What the device keeps of her while she is signed in. */
-const HER_TRACES = [HER_NUMBER, '用户5678', 'brask_10001', 'bare.webp'];
+/** Personal data of the first user, which the device keeps until the log-out. */
+const FIRST_TRACES = [FIRST_NUMBER, '用户5678', 'brask_10001', 'bare.webp'];
 
 const toTab = (phone: Phone, name: string) => tab(phone, name).tap();
 
-/** Taps the arrow of the uppermost page, and waits until that page has gone. */
+/** Taps the back arrow of the top page and waits until that page has closed. */
 async function back(phone: Phone, arrow = button(phone, '返回')) {
   const element = (await arrow.elementHandle())!;
   await arrow.tap();
@@ -28,7 +28,7 @@ async function back(phone: Phone, arrow = button(phone, '返回')) {
 
 const leaveWebPage = (phone: Phone) => back(phone, inPage(phone).getByRole('button', { name: '返回' }));
 
-/** Every key, value and file name that the app keeps on the device. */
+/** All keys, values and file names that the app stores on the device. */
 const kept = ({ page }: Phone) =>
   page.evaluate<string>(`(async () => {
     const names = async folder => (await Promise.all((await Array.fromAsync(folder.values()))
@@ -74,7 +74,7 @@ async function collectCase(phone: Phone) {
   await button(phone, '已收藏 262').waitFor();
 }
 
-/** From the case, and back to it. */
+/** Opens the designer's profile from the case, writes to the designer, and returns to the case. */
 async function askDesigner(phone: Phone) {
   await button(phone, '作者主页').tap();
   await toTab(phone, '服务');
@@ -93,7 +93,7 @@ async function askDesigner(phone: Phone) {
   const [chooser] = await Promise.all([phone.page.waitForEvent('filechooser'), button(phone, '图片').tap()]);
   await chooser.setFiles(join(root, 'sandbox/media/sites/bare.webp'));
   await list(phone).getByRole('button', { name: '图片消息' }).waitFor();
-  // He answers what has reached him.
+  // The designer's automatic reply shows that the picture has arrived.
   await list(phone)
     .getByRole('button', { name: `${DESIGNER}的头像` })
     .nth(1)
@@ -110,7 +110,7 @@ async function buyTable(phone: Phone) {
   await button(phone, /立即购买/).tap();
   await phone.tap('添加收货地址');
   await field(phone, '收货人').fill('苏晴');
-  await field(phone, '手机号码').fill(HER_NUMBER);
+  await field(phone, '手机号码').fill(FIRST_NUMBER);
   await field(phone, '详细地址').fill('5幢602');
   await chooseRegion(phone, '省市区县、乡镇等');
   await button(phone, '保存并使用').tap();
@@ -154,7 +154,7 @@ async function findWorker(phone: Phone) {
   await leaveWebPage(phone);
 }
 
-/** Waits until so many videos play aloud. */
+/** Waits until this number of videos plays with sound. */
 const hears = ({ page }: Phone, wanted: number) =>
   page.waitForFunction(
     count =>
@@ -168,30 +168,33 @@ async function watchLive(phone: Phone) {
   await phone.tap('奶油风客厅配色课');
   await button(phone, '知夏聊设计').waitFor();
   await hears(phone, 1);
-  // The guide of a first visit goes by itself.
+  // The guide for new users closes by itself.
   await gone(phone, '我知道了');
 }
 
-/** In the middle of the live, which is silent meanwhile. */
+/** Answers a video call while the live room is open, which is muted until the call ends. */
 async function takeCall(phone: Phone) {
-  await phone.sandbox('call', { user: HER_NUMBER, from: 'designer', video: true });
+  await phone.sandbox('call', { user: FIRST_NUMBER, from: 'designer', video: true });
   await phone.see('邀请您进行视频通话');
   await phone.atRest('接听');
-  // As a person presses: long enough for the pressed look to be drawn.
+  // Press as long as a person does, so that the button renders its pressed state.
   await button(phone, '接听').click({ delay: 200 });
   const picture = phone.page.getByTestId('video brask_3001').last().locator('video');
-  await phone.until(() => picture.evaluate((it: HTMLVideoElement) => it.currentTime > 0), 'his picture');
+  await phone.until(
+    () => picture.evaluate((it: HTMLVideoElement) => it.currentTime > 0),
+    "the caller's video",
+  );
   await hears(phone, 0);
   await button(phone, '取消').tap();
   await button(phone, '收起').waitFor({ state: 'detached' });
   await hears(phone, 1);
 }
 
-/** From the Mine tab into one of its lists, and back. */
+/** Opens a list from the Mine tab, checks that it contains the text, and goes back. */
 async function findIn(phone: Phone, entry: string, text: string | RegExp) {
   await phone.tap(entry);
   await phone.page.getByRole('tab', { name: /^全部，/ }).waitFor();
-  // Pages below keep their texts, but only the uppermost could be tapped.
+  // Covered pages still contain their texts, but only the top page's can be tapped.
   await phone.page.getByText(text).filter({ visible: true }).last().tap({ trial: true });
   await back(phone);
 }
@@ -203,29 +206,29 @@ async function signOut(phone: Phone) {
   await hears(phone, 0);
 }
 
-async function findNothingOfHers(phone: Phone) {
+async function findNoTracesOfFirstUser(phone: Phone) {
   await button(phone, '添加家').waitFor();
   await findIn(phone, '我的收藏', '您还没收藏任何内容哦~');
   await findIn(phone, '全部订单', '您还没有相关订单~');
   await toTab(phone, '消息');
   await button(phone, '系统消息').waitFor();
   await toTab(phone, '首页');
-  // Her star counts, and is not his.
+  // The first user's favourite still counts, but is not marked for the second user.
   const star = phone.page.getByRole('button', { name: '收藏', exact: true });
   await star.filter({ hasText: '262' }).waitFor();
-  // Covered tabs stay in the document, so this reads all three.
+  // Hidden tabs stay in the document, so this reads all three.
   assert.doesNotMatch((await phone.page.locator('#root').textContent())!, /用户5678|香樟|私聊|订单已付款/);
-  for (const it of [...HER_TRACES, HOUSE, '苏晴'])
-    assert.ok(!(await kept(phone)).includes(it), `${it} is gone`);
+  for (const it of [...FIRST_TRACES, HOUSE, '苏晴'])
+    assert.ok(!(await kept(phone)).includes(it), `${it} is still stored after the log-out`);
 }
 
 journey(
-  'a home owner’s story, and whoever comes after her',
+  'a new user tries the whole app and logs out, and the next user finds none of their data',
   { isFirstStart: true, timeLimit: 480_000 },
   async phone => {
     await phone.launch();
     await phone.tap('同意');
-    await signUp(phone, HER_NUMBER);
+    await signUp(phone, FIRST_NUMBER);
     await addHouse(phone);
     await collectCase(phone);
     await askDesigner(phone);
@@ -235,7 +238,7 @@ journey(
     await watchLive(phone);
     await takeCall(phone);
 
-    // The live goes on in its small window while she looks at what she has by now.
+    // The live room continues in its floating window while the user checks what the steps above have left.
     await button(phone, '退出直播间').tap();
     await button(phone, '返回直播间').waitFor();
     await toTab(phone, '消息');
@@ -243,10 +246,10 @@ journey(
     await phone.see('您的订单已付款');
     await toTab(phone, '我的');
     await findIn(phone, '我的收藏', CASE);
-    for (const it of HER_TRACES) assert.ok((await kept(phone)).includes(it), `${it} is kept`);
+    for (const it of FIRST_TRACES) assert.ok((await kept(phone)).includes(it), `${it} is not stored`);
 
     await signOut(phone);
     await signUp(phone, NEXT_NUMBER);
-    await findNothingOfHers(phone);
+    await findNoTracesOfFirstUser(phone);
   },
 );

@@ -17,7 +17,7 @@ const send = (phone: Phone, channel: string, message: object = {}) =>
       JSON.stringify(message),
     ] as const);
 
-/** Opens a page of the platform, and answers its origin and a foreign one. */
+/** Opens a web page of the platform. Returns its origin and a foreign one. */
 async function openOwnPage(phone: Phone) {
   await phone.open('/webview/home');
   await inPage(phone).locator('#answers').waitFor();
@@ -25,7 +25,7 @@ async function openOwnPage(phone: Phone) {
   return { own: own.origin, foreign: `http://${own.hostname}:${Number(own.port) + 1}` };
 }
 
-journey('a foreign page cannot leave a script on the way back', { user: 'anna' }, async phone => {
+journey('a foreign web page cannot put a script into the back history', { user: 'anna' }, async phone => {
   const { own, foreign } = await openOwnPage(phone);
   await send(phone, 'openPage', { webUrl: `${foreign}/static/mall.html`, title: '网页' });
   await inPage(phone).getByText('未登录').waitFor();
@@ -43,13 +43,13 @@ journey('a foreign page cannot leave a script on the way back', { user: 'anna' }
   assert.equal(await phone.page.evaluate('window.loot'), undefined);
 });
 
-journey('an unknown page says so, is fetched once and leaves a way back', { user: 'anna' }, async phone => {
+journey('a missing web page shows an error and is requested only once', { user: 'anna' }, async phone => {
   phone.expectError(/404/);
   const { own, foreign } = await openOwnPage(phone);
   for (const origin of [own, foreign]) {
     await send(phone, 'openPage', { webUrl: `${origin}/static/nowhere.html`, title: '' });
     await inPage(phone).getByText('页面不存在').waitFor();
-    // The foreign host is asked whether it is there at all.
+    // For a foreign host, the app checks with a HEAD request whether it can be reached.
     if (origin === foreign)
       await phone.until(async () => (await phone.requests(foreign)).some(it => it.method === 'HEAD'));
     await button(phone, '返回').tap();
@@ -62,7 +62,7 @@ journey('an unknown page says so, is fetched once and leaves a way back', { user
   }
 });
 
-journey('who signs in from the privacy policy gets into the chats only after her consent', async phone => {
+journey('after a login from the privacy policy, the chats wait for the consent', async phone => {
   const chatCalls = () =>
     phone.page.evaluate(
       () => (globalThis as FarEnds).farEnds.calls.filter(it => it.channel === 'easy_im').length,

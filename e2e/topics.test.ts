@@ -4,7 +4,7 @@ import { swipe } from './fingers';
 import { journey } from './harness';
 
 journey(
-  'from a channel to a topic, through its pictures, and to its designer',
+  'a channel opens cases and topics, and a topic opens its pictures and the customer service',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -31,7 +31,7 @@ journey(
   },
 );
 
-journey('goods that the drawer has loaded are not doubled after the back key', async phone => {
+journey('products that were loaded in the drawer show no duplicates on the page below', async phone => {
   const { page } = phone;
   const drawer = page.getByRole('dialog');
   const row = page.getByTestId('topic goods');

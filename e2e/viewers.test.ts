@@ -8,7 +8,7 @@ import type { Phone } from './phone';
 const SAMPLES = '/_gallery/viewers';
 const ON_SHOW = 'img[alt="图片"]:not([aria-hidden="true"] img)';
 
-/** Waits until the picture on show has loaded and rests at this place and width. */
+/** Waits until the visible picture has loaded and stopped at this place with this width. */
 const pictureAt = ({ page }: Phone, left: number, width: number) =>
   page.waitForFunction(
     ([selector, left, width]) => {
@@ -25,7 +25,7 @@ const videoIs = ({ page }: Phone, state: 'playing' | 'paused') =>
     return video && video.currentTime > 0 && video.paused === (wanted === 'paused');
   }, state);
 
-journey('the gallery pages by finger, mouse and wheel, saves, and closes downwards', async phone => {
+journey('the gallery pages by finger, mouse and wheel, saves, and closes by swipe', async phone => {
   const { page } = phone;
   await phone.open('/live/photoViewGallery');
   await phone.see('3/5');
@@ -52,7 +52,7 @@ journey('the gallery pages by finger, mouse and wheel, saves, and closes downwar
   await page.getByText('2/5').waitFor({ state: 'detached' });
 });
 
-journey('a zoomed picture moves under the finger, and the page turns at its edge', async phone => {
+journey('a zoomed picture follows the finger, and the next one appears at its edge', async phone => {
   const { page } = phone;
   const width = async () => (await page.locator(ON_SHOW).boundingBox())!.width;
   await phone.open('/live/photoViewGallery');
@@ -85,7 +85,7 @@ journey('a zoomed picture moves under the finger, and the page turns at its edge
   await page.getByText('4/5').waitFor({ state: 'detached' });
 });
 
-journey('withdrawn pictures leave the gallery; the veil keeps the way out and nothing else', async phone => {
+journey('withdrawn pictures leave the gallery, and the one on show can no longer be saved', async phone => {
   const { page } = phone;
   await phone.open(SAMPLES);
   await phone.tap('撤回图片');
@@ -105,7 +105,7 @@ journey('withdrawn pictures leave the gallery; the veil keeps the way out and no
   await page.locator('video').waitFor({ state: 'detached' });
 });
 
-journey('what is missing, or is no picture or film, says so and can be left', async phone => {
+journey('broken or missing pictures and videos show an error and can be closed', async phone => {
   const { page } = phone;
   phone.expectError(/404/);
   await phone.open(SAMPLES);
@@ -128,7 +128,7 @@ journey('what is missing, or is no picture or film, says so and can be left', as
   await page.locator('video').waitFor({ state: 'detached' });
 });
 
-journey('the preview seeks, pauses, turns, and gives the brightness back', async phone => {
+journey('the video preview seeks, pauses, rotates, and restores the brightness', async phone => {
   const { page } = phone;
   const showPanel = async () => {
     await page.getByRole('slider').waitFor({ state: 'detached' });
@@ -162,7 +162,7 @@ journey('the preview seeks, pauses, turns, and gives the brightness back', async
   await page.locator('#shade').waitFor({ state: 'detached' });
 });
 
-journey('the media viewer plays the video that it is paged to', async phone => {
+journey('the media viewer plays a video when the user swipes to it', async phone => {
   const { page } = phone;
   await phone.open('commonMediaListPage');
   await phone.see('2026-03-02');
@@ -176,7 +176,7 @@ journey('the media viewer plays the video that it is paged to', async phone => {
   assert.match((await page.locator('video').getAttribute('src'))!, /living_room/);
 });
 
-journey('the bar of an inline video pauses it for the full screen and lets it go on', async phone => {
+journey('an inline video pauses while it is open in full screen, and then continues', async phone => {
   const { page } = phone;
   await phone.open(SAMPLES);
   await phone.tap('页内视频');
@@ -203,7 +203,7 @@ journey('a list in a pager scrolls to its end before the page turns', async phon
     return last && last.getBoundingClientRect().bottom < top + 201;
   }, y);
   assert.equal(await page.getByText('第3页第1行').count(), 0);
-  // A finger that comes while the list still glides only stops it.
+  // A touch while the list is still gliding only stops it.
   await phone.until(() => up().then(() => page.getByText('第3页第1行').count()));
   await phone.see(/^停在3$/);
   await page.mouse.move(180, y + 100);
@@ -215,7 +215,7 @@ journey('a list in a pager scrolls to its end before the page turns', async phon
   await phone.see('停在300处');
 });
 
-journey('a voice is recorded into a file that plays', async phone => {
+journey('the recorder writes an audible file of the right length', async phone => {
   const { page } = phone;
   await phone.open(SAMPLES);
   await phone.tap('录音');
@@ -235,7 +235,7 @@ journey('a voice is recorded into a file that plays', async phone => {
   await phone.see('放完了');
 });
 
-journey('a region is picked, and a bubble menu answers', async phone => {
+journey('the user picks a region, and an item of a bubble menu', async phone => {
   const { page } = phone;
   await phone.open(SAMPLES);
   await phone.tap('选择城市');

@@ -3,12 +3,12 @@ import assert from 'node:assert/strict';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-/** The page on top, from inside. */
+/** The content of the top web page. */
 const frameOf = (phone: Phone) => phone.page.locator('iframe[title="网页"]').last().contentFrame();
 
 const answers = (phone: Phone) => frameOf(phone).locator('#answers').innerText();
 
-/** What a page of any host may do: ask the app for another page. */
+/** Has the web page ask the app to open another page. Pages of all hosts may do that. */
 const openPage = (phone: Phone, webUrl: string, title = '网页') =>
   frameOf(phone)
     .locator('body')
@@ -18,14 +18,14 @@ const openPage = (phone: Phone, webUrl: string, title = '网页') =>
       channel!.postMessage(message);
     }, JSON.stringify({ webUrl, title }));
 
-/** Presses the page's buttons, and reads its answers when there are so many. */
+/** Presses these buttons of the web page, and returns the app's replies once there are `count`. */
 async function ask(phone: Phone, channels: string[], count = channels.length) {
   for (const channel of channels) await frameOf(phone).getByText(channel, { exact: true }).tap();
   await phone.until(async () => (await answers(phone)).split('_APP_EVENT').length > count);
   return answers(phone);
 }
 
-journey('a page of the platform asks, the app answers', { user: 'anna' }, async phone => {
+journey("the app answers questions of the platform's web pages", { user: 'anna' }, async phone => {
   await phone.open('/webview/home');
   const heard = await ask(phone, [
     'getAccessToken',
@@ -41,7 +41,7 @@ journey('a page of the platform asks, the app answers', { user: 'anna' }, async 
   assert.match(heard, /_APP_EVENT_onNewToken\("[^"]+"\)/);
 });
 
-journey('a page that asks twice to be closed takes no other along', {}, async phone => {
+journey('a web page that asks twice to be closed closes no other page', {}, async phone => {
   await phone.open('/webview/home');
   const pages = phone.page.locator('iframe[title="网页"]');
   await frameOf(phone).locator('#answers').waitFor();
@@ -58,7 +58,7 @@ journey('a page that asks twice to be closed takes no other along', {}, async ph
   assert.equal(await pages.count(), 1);
 });
 
-journey('a page of a foreign host hears nothing of the session', { user: 'anna' }, async phone => {
+journey('a foreign web page gets no session data and cannot buy', { user: 'anna' }, async phone => {
   await phone.open('/webview/home');
   await frameOf(phone).locator('#answers').waitFor();
   const foreign = new URL(phone.page.url());
@@ -70,17 +70,17 @@ journey('a page of a foreign host hears nothing of the session', { user: 'anna' 
   assert.equal(heard.split('\n').length, 1);
   assert.match(heard, /onTopHeight/);
 
-  // Nor can it buy in the user's name.
+  // The page cannot start a purchase either.
   await ask(phone, ['pay', 'sendProductInformation', 'getTopHeight'], 2);
   assert.deepEqual(await phone.requests('createAppOrder'), []);
   assert.deepEqual(await phone.requests('products/skus'), []);
 });
 
-journey('back leads through the history of the page, then out, one page at a time', {}, async phone => {
+journey("back goes through the web page's history, then closes one page at a time", {}, async phone => {
   await phone.open('/webview/home');
   await frameOf(phone).getByText('下一页').tap();
   const back = phone.page.getByRole('button', { name: '返回' }).last();
-  // The close button shows that there is a way back inside the page.
+  // The close button only shows while the web page has a page to go back to.
   await phone.page.getByRole('button', { name: '关闭' }).waitFor();
   await back.tap();
   await phone.page.getByRole('button', { name: '关闭' }).waitFor({ state: 'detached' });
@@ -93,7 +93,7 @@ journey('back leads through the history of the page, then out, one page at a tim
   assert.equal(await phone.page.locator('iframe[title="网页"]').count(), 1);
 });
 
-journey('a slow page without a title bar leaves a way back, and so does a foreign one', {}, async phone => {
+journey('slow and foreign web pages without a title bar have a back button', {}, async phone => {
   const frames = phone.page.locator('iframe[title="网页"]');
   await phone.open('/webview/home');
   await frameOf(phone).locator('#answers').waitFor();
@@ -109,7 +109,7 @@ journey('a slow page without a title bar leaves a way back, and so does a foreig
   assert.equal(await frames.count(), 1);
 });
 
-journey('a page that does not come leaves a way back', {}, async phone => {
+journey('a web page that cannot be reached can be retried and closed', {}, async phone => {
   await phone.open('/webview/home');
   await frameOf(phone).locator('#answers').waitFor();
   phone.expectError(/net::ERR_/);
@@ -121,7 +121,7 @@ journey('a page that does not come leaves a way back', {}, async phone => {
   await phone.page.locator('iframe[title="网页"]').nth(1).waitFor({ state: 'detached' });
 });
 
-journey('back from a link that cannot be reached shows the page before it', {}, async phone => {
+journey('back from an unreachable link shows the previous web page again', {}, async phone => {
   await phone.open('/webview/home');
   await frameOf(phone).locator('#answers').waitFor();
   phone.expectError(/net::ERR_/);
@@ -139,13 +139,13 @@ journey('back from a link that cannot be reached shows the page before it', {}, 
   await frameOf(phone).locator('#answers').waitFor();
 });
 
-journey('the shopping mall knows its visitor, a foreign host does not', { user: 'anna' }, async phone => {
+journey('the shopping mall gets the session, a foreign host does not', { user: 'anna' }, async phone => {
   const mall = phone.page.locator('iframe[title="网页"]').last();
   await phone.open('/root');
   await phone.tap('Felizo');
   await mall.contentFrame().getByText('已登录').waitFor();
 
-  // The page leads on to another host, in the same web page of the app.
+  // The mall redirects to another host in the same web view.
   const foreign = new URL(phone.page.url());
   foreign.port = String(Number(foreign.port) + 1);
   await mall
@@ -155,7 +155,7 @@ journey('the shopping mall knows its visitor, a foreign host does not', { user: 
   await mall.contentFrame().getByText('未登录').waitFor();
 });
 
-journey('nobody meets the session of the last user in the shopping mall', { user: 'anna' }, async phone => {
+journey('the shopping mall does not keep the session of the previous user', { user: 'anna' }, async phone => {
   const session = () =>
     frameOf(phone)
       .locator('body')

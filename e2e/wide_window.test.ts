@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 
 import { journey } from './harness';
 
-journey('a wide window shows the app as a phone', { width: 1280, height: 900 }, async phone => {
+journey('a wide window shows the app in a phone-sized frame', { width: 1280, height: 900 }, async phone => {
   await phone.open('/_gallery');
   const app = phone.page.frameLocator('#phone');
   await app.getByText('Controls').waitFor();
@@ -14,7 +14,7 @@ journey('a wide window shows the app as a phone', { width: 1280, height: 900 }, 
   });
   assert.equal(await phone.page.locator('#root').count(), 0);
 
-  // The window around the app asks for its script early; the frame then only hears that it is still good.
+  // The outer window preloads the app's script, so the frame only revalidates the cached copy.
   const received = await app.locator('body').evaluate(() => {
     const script = performance.getEntriesByType('resource').find(it => /\/index-\w+\.js$/.test(it.name));
     return (script as PerformanceResourceTiming).transferSize;

@@ -6,7 +6,7 @@ import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { DeviceInfoHelper } from './device_info_helper';
 
 const STEP_TIMEOUT = 3000;
-/** A phone that has just been switched on may take its time, and without them its user would be a stranger. */
+/** Longer: storage may be slow after the phone has booted, and without the preferences the user seems logged out. */
 const PREFERENCES_TIMEOUT = 10_000;
 
 const helper = DeviceInfoHelper.instance;
@@ -16,7 +16,7 @@ const DEVICE_STEPS = {
   ios: [() => helper.getAdvertisingId(), () => helper.getIOSDeviceID()],
 };
 
-/** What the first page needs, one after the other. A step that fails or never answers is left out. */
+/** Loads what the first page needs, step by step. Skips a step that fails or times out. */
 export async function initPlugins(): Promise<void> {
   const deviceSteps = device.osType ? DEVICE_STEPS[device.osType] : [];
   for (const step of deviceSteps)

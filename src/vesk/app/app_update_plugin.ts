@@ -5,7 +5,7 @@ import { settings } from '../config/settings';
 
 const channel = new MethodChannel('app_update');
 
-/** Hands a new version of the app to the system. Nobody waits for what becomes of it. */
+/** Has the system install a new version of the app. Errors are only logged. */
 export class AppUpdatePlugin {
   static jumpAppStore = () =>
     tell('jump2AppStore', { url: `https://apps.apple.com/cn/app/id${settings.appStoreId}` });

@@ -27,7 +27,7 @@ afterEach(() => {
 test.each([
   { sdk: 'fails', logOut: () => Promise.reject(new ChannelError('DOWN')) },
   { sdk: 'never answers', logOut: () => new Promise(() => {}) },
-])('nothing of the session is left when the sign-in SDK $sdk', async ({ logOut }) => {
+])('a log-out ends the session even if the login SDK $sdk', async ({ logOut }) => {
   registerFarEnd(SDK, { invoke: logOut });
   expect(VeskBase.accessToken).toBe('token');
   jest.useFakeTimers();
@@ -40,7 +40,7 @@ test.each([
   expect(Global.getLocalUserAccount()).toBeNull();
 });
 
-test('what web pages have stored goes with the user, before anything else', async () => {
+test('a log-out deletes the data of web pages before anything else', async () => {
   const calls: string[] = [];
   registerFarEnd('vesk_webview_clear', { invoke: async method => void calls.push(method) });
   registerFarEnd(SDK, { invoke: async method => void calls.push(method) });
@@ -48,14 +48,14 @@ test('what web pages have stored goes with the user, before anything else', asyn
   expect(calls[0]).toBe('clear');
 });
 
-test('who logs out and leaves the app at once gets no more notifications, and none stay', async () => {
+test('a log-out clears notifications, badge and push registration before it deletes files', async () => {
   registerFarEnd(SDK, { invoke: async () => true });
   const push = jest.fn();
   registerFarEnd('jpush', { invoke: push });
   const setAppBadge = jest.fn(async () => {});
   Object.assign(navigator, { setAppBadge });
   const letGo = jest.spyOn(VeskPush.instance, 'unInitPush');
-  // Behind other apps Android may leave her files for later.
+  // Never resolves, as if Android had suspended the app in the background.
   const clearing = jest.spyOn(files, 'list').mockReturnValue(new Promise(() => {}));
   void Application.logout();
   await waitFor(() => expect(clearing).toHaveBeenCalled());
@@ -81,7 +81,7 @@ test('a log-out keeps what belongs to the device and not to the user', async () 
   expect(Global.getJushAlias()).toBe('');
 });
 
-test('consent to an older policy is forgotten with the user', async () => {
+test('a log-out deletes the consent to an older privacy policy', async () => {
   registerFarEnd(SDK, { invoke: async () => true });
   void Global.setAgreePrivacyAgreement(2);
   await Application.logout();

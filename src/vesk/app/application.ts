@@ -16,9 +16,9 @@ import { dropUserFiles } from './user_files';
 
 const SDK_TIMEOUT = 5000;
 
-/** The beginning and the end of a session on this device. */
+/** Starts and ends the user's session on this device. */
 export class Application {
-  /** Takes up the stored user's session, if there is one. */
+  /** Resumes the stored user's session, if there is one. */
   static start() {
     const user = Global.getLocalUserAccount();
     if (!user || !Global.isLoginUserAccount() || Global.isLeaving()) return;
@@ -26,9 +26,9 @@ export class Application {
     VeskApplication.eventBus.fire(new LoginSuccessEvent());
   }
 
-  /** Forgets the user. Whatever fails on the way, nothing of the session is left. */
+  /** Deletes the user's session and data from this device, even if an SDK fails or hangs. */
   static async logout() {
-    // First of all: the next user must not meet this one's session in the partner's shop, nor her data on any page.
+    // First, so that no web page, such as the partner's shop, shows this user's session or data to the next user.
     await within(SDK_TIMEOUT, CacheUtil.clearWebView()).catch(error => LogUtil.e(error));
     await within(SDK_TIMEOUT, LoginManager.logOut()).catch(error => LogUtil.e(error));
     VeskBase.endSession();
@@ -46,12 +46,12 @@ export class Application {
     if (payments.length) void Global.saveWaitingPayments(payments);
     if (hasAgreed) void Global.setAgreeAgreement(true);
     if (hasConsented) void Global.setAgreePrivacyAgreement(privacyVersion);
-    // They tell what others have written to her.
+    // Notifications show what others have written to the user.
     VeskJpush.instance.clearAllNotification();
-    // Behind the first page nobody counts unread messages yet, and the number would stay until the next sign-in.
+    // During the splash no page updates the badge yet: the old number would stay until the next login.
     setAppBadge(0).catch(error => LogUtil.v(error));
     await within(SDK_TIMEOUT, VeskPush.instance.unInitPush()).catch(error => LogUtil.e(error));
-    // Many take their time, which Android does not give while another app shows.
+    // Last, since many files take long, and Android may suspend the app while it is in the background.
     await dropUserFiles();
   }
 }

@@ -5,7 +5,7 @@ const channel = new MethodChannel('crash_reporter');
 const tell = (method: string, args: Record<string, unknown>) =>
   void channel.invoke(method, args).catch(error => LogUtil.e(error));
 
-/** The service that collects what goes wrong on the users' phones. */
+/** Sends errors to the crash-reporting service. */
 export class CrashReporter {
   static init = (appIds: { android: string; ios: string }) => tell('init', appIds);
 

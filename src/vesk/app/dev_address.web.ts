@@ -7,7 +7,7 @@ import { openExample } from './open_example';
 
 const makeTools = () => ({ Emitter, NavigatorUtils, VeskRouter, stack: VeskApplication.routeObserver });
 
-/** What the browser's console, and the journey over all routes, find as `appTools`. */
+/** Available as `appTools` in the browser's console and in the end-to-end tests. */
 export type AppTools = ReturnType<typeof makeTools>;
 
 /** In development builds the address `#/route` opens a page directly. */

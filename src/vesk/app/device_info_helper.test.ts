@@ -17,7 +17,7 @@ test.each([
   { imei: '8612', id: 'a1', known: '8612' },
   { imei: '', id: 'a1', known: 'a1' },
   { imei: null, id: null, known: '-1' },
-])('an Android phone with IMEI $imei and id $id goes by $known', async ({ imei, id, known }) => {
+])('an Android phone with IMEI $imei and id $id is identified by $known', async ({ imei, id, known }) => {
   registerFarEnd('unique_code', { invoke: () => imei });
   const helper = on('android', id);
   await helper.getAndroidImei();
@@ -25,7 +25,7 @@ test.each([
   expect(helper.getEquipmentId()).toBe(md5(known));
 });
 
-test('an iPhone keeps its id over a new installation', async () => {
+test('an iPhone keeps its id after a reinstallation', async () => {
   const first = on('ios', 'AB-12-CD');
   expect(first.getEquipmentId()).toBe('-1');
   await first.getIOSDeviceID();

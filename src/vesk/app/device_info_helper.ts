@@ -4,12 +4,12 @@ import { VeskUniqueCode } from '@/imei_plugin/vesk_unique_code';
 import { device } from '@/platform/device/device';
 import { secureStore } from '@/platform/storage/secure_store';
 
-/** Stands for an identifier that is not known. */
+/** Sent in place of an identifier that is unknown. */
 const UNKNOWN = '-1';
 
 const IOS_DEVICE_ID_KEY = md5('com.terravo.veskuser');
 
-/** A phone that refuses an identifier, or has none, is no reason to stop. */
+/** Null if the phone has no such identifier or does not reveal it. */
 const ask = (read: () => Promise<string | null>) => read().catch(() => null);
 
 /** The identifiers of this device, gathered at start-up. */
@@ -20,10 +20,10 @@ export class DeviceInfoHelper {
   idfa: string | null = UNKNOWN;
   imeiMd5 = UNKNOWN;
   androidIdMd5 = UNKNOWN;
-  /** Survives a new installation, since the keychain does. */
+  /** Survives a reinstallation, since the keychain does. */
   iosDeviceId = UNKNOWN;
 
-  /** What the servers tell this device by. */
+  /** The id by which the servers recognise this device. */
   getEquipmentId() {
     if (device.osType !== 'android') return this.iosDeviceId;
     return [this.imeiMd5, this.androidIdMd5].find(it => it !== UNKNOWN) ?? md5(UNKNOWN);
@@ -53,7 +53,7 @@ export class DeviceInfoHelper {
     return id ? (this.androidIdMd5 = md5(id)) : UNKNOWN;
   }
 
-  /** The servers do not want the OAID any more, though they still expect the field. */
+  /** The servers no longer use the OAID, but still expect the field. */
   async getAndroidIOAID(): Promise<string> {
     return UNKNOWN;
   }

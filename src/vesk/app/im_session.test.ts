@@ -60,7 +60,7 @@ async function signIn(fault: string | null) {
 }
 afterEach(() => imSession.end());
 
-test('an outage is tried again, less and less often and without a word, until it is over', async () => {
+test('retries with a growing delay and a single toast until an unreachable service is back', async () => {
   await signIn(OUT_OF_REACH);
   const counts = [logins];
   for (const pause of [1, 2, 4, 8, 15, 15]) {
@@ -75,7 +75,7 @@ test('an outage is tried again, less and less often and without a word, until it
   expect([logins, await imSession.isOnline()]).toEqual([8, true]);
 });
 
-test('a refusal is tried again twice, long after it', async () => {
+test('retries a refused login only twice, with long delays', async () => {
   await signIn(TOO_OFTEN);
   await pass(89);
   expect(logins).toBe(1);
@@ -88,7 +88,7 @@ test('a refusal is tried again twice, long after it', async () => {
   expect([logins, await imSession.isOnline()]).toEqual([2, true]);
 });
 
-test('who leaves the app on a slow network and is back at once has her chats', async () => {
+test('logs in again when the user leaves the app and returns before a slow log-out is done', async () => {
   await signIn(null);
   logoutTime = 3000;
   void imSession.end();
@@ -99,7 +99,7 @@ test('who leaves the app on a slow network and is back at once has her chats', a
   expect([logins, await imSession.isOnline()]).toEqual([2, true]);
 });
 
-test('who was refused, and has come through with a new signature, can leave and be back at once', async () => {
+test('a refusal no longer delays `resume` once a login has succeeded', async () => {
   await signIn(TOO_OFTEN);
   error = null;
   await VeskIM.instance.loginIM();
@@ -110,7 +110,7 @@ test('who was refused, and has come through with a new signature, can leave and 
   expect(await imSession.isOnline()).toBe(true);
 });
 
-test('whoever wants the chats need not wait for the next try', async () => {
+test('`resume` retries at once, with one login for simultaneous calls', async () => {
   await signIn(OUT_OF_REACH);
   error = null;
   await Promise.all([imSession.resume(), imSession.resume()]);
@@ -121,14 +121,10 @@ test('whoever wants the chats need not wait for the next try', async () => {
 });
 
 test.each([
-  ['the user has logged out', OUT_OF_REACH, () => imSession.end()],
-  [
-    'another phone has taken her place',
-    OUT_OF_REACH,
-    () => VeskApplication.eventBus.fire(new KickedOfflineEvent()),
-  ],
-  ['the service has refused her', TOO_OFTEN, () => imSession.resume()],
-])('nothing is tried again once %s', async (_, fault, end) => {
+  ['a log-out', OUT_OF_REACH, () => imSession.end()],
+  ['a login on another phone', OUT_OF_REACH, () => VeskApplication.eventBus.fire(new KickedOfflineEvent())],
+  ['a refusal, even if `resume` is called', TOO_OFTEN, () => imSession.resume()],
+])('does not retry within a minute after %s', async (_, fault, end) => {
   await signIn(fault);
   await end();
   await pass(60);

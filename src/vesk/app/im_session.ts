@@ -16,19 +16,19 @@ import { LoginSuccessEvent } from '../event/login/session_events';
 import { UserViewModel } from '../view_model/user_view_model';
 
 let hasStarted = false;
-/** The agreement's pages can sign a user in before she has consented. */
+/** The user has not accepted the privacy policy yet. The consent's web pages can log a user in before that. */
 let awaitsConsent = false;
-/** Stands for the user's time with the message service, from before she is signed in there. */
+/** A new object for each login attempt and null after a log-out, to detect that an attempt is stale. */
 let session: object | null = null;
 let login: Promise<unknown> = Promise.resolve();
-/** Another phone has taken her place, and would lose it again. */
+/** Another phone has logged in to the account. A retry would kick that phone offline in turn. */
 let isReplaced = false;
 
-/** Milliseconds until an outage is tried again; the last ones go on. */
+/** Retry delays in milliseconds while the message service is unreachable. The last one repeats. */
 const PAUSES = [1000, 2000, 4000, 8000, 15_000];
-/** The same for a refusal, which may only be that of a service that restarts. Its user reads of each. */
+/** Retry delays after a refused login, as by a restarting service. Only a few, since each refusal shows a toast. */
 const REFUSAL_PAUSES = [90_000, 300_000];
-/** Milliseconds in which a refusal stands, since the service limits frequent logins. */
+/** Milliseconds after a refusal in which `resume` does not retry, since the service limits frequent logins. */
 const REFUSAL_TIME = 15_000;
 let outages = 0;
 let refusals = 0;
@@ -36,12 +36,12 @@ let nextTry: ReturnType<typeof setTimeout> | undefined;
 let refusedAt = -Infinity;
 let resuming: Promise<void> | null = null;
 
-/** No sign-in starts the SDK from now until `startIm`. */
+/** Keeps logins from starting the SDK until `startIm` is called. */
 export function holdIm() {
   awaitsConsent = true;
 }
 
-/** Starts the SDK, which may talk to its servers then: not before the user has consented. */
+/** Starts the SDK. Only call this after the user has accepted the privacy policy: the SDK contacts its servers. */
 export async function startIm() {
   awaitsConsent = false;
   hasStarted ||= await VeskIM.instance.initIMSDK(isStaffApp ? Role.staff : Role.customer);
@@ -50,7 +50,7 @@ export async function startIm() {
 async function signIn() {
   if (awaitsConsent) return;
   const user = Global.getLocalUserAccount();
-  // During a log-out the user is still stored, but has left the chats for good.
+  // During a log-out the user is still stored, but must not be logged in to the chats again.
   if (!user || UserViewModel.instance.loggedOut) return;
   const { id: userId, tid, userSign: userSig, name: nickName, avatar: faceUrl } = user;
   const roleTypeList = isStaffApp ? (user.roleVOList ?? []).flatMap(it => it.type ?? []) : [0];
@@ -66,7 +66,7 @@ function loginIm() {
   return (login = signIn().catch(error => LogUtil.e(error)));
 }
 
-/** Whoever has tried to sign in has met an outage, or has come through. */
+/** Schedules the next login after a failed sync; resets the back-off after a successful one. */
 function followSync({ status }: SyncServerEvent) {
   if (status === SyncStatus.ended) {
     outages = refusals = 0;
@@ -80,10 +80,10 @@ function followSync({ status }: SyncServerEvent) {
 }
 
 async function resume() {
-  // The sign-in that is on its way may succeed.
+  // A login that is in progress may succeed.
   await login;
   if (isReplaced || Date.now() - refusedAt < REFUSAL_TIME) return;
-  // Who has left the app and is back at once finds herself still signed in, for as long as the log-out takes.
+  // Check `session` first: after `end`, the SDK still reports a logged-in user until its slow log-out is done.
   if (!session || (await hasStatus(LoginStatusEnum.Logout).catch(() => false))) await loginIm();
   else if (VeskIMApplication.instance.lacksChats)
     VeskApplication.eventBus.fire(new RefreshConversationListEvent());
@@ -92,7 +92,7 @@ async function resume() {
 const hasStatus = async (status: LoginStatusEnum) =>
   (await AppImClient.instance.loginManager.getLoginStatus()) === status;
 
-/** The user's time with the message service, which begins with each sign-in to the app. */
+/** Keeps the user logged in to the message service while they are logged in to the app. */
 export const imSession = {
   follow() {
     VeskApplication.eventBus.on(KickedOfflineEvent, () => {
@@ -110,7 +110,7 @@ export const imSession = {
 
   isOnline: () => hasStatus(LoginStatusEnum.Logined),
 
-  /** Tries at once what would be tried later. Completes when the user is signed in, or cannot be now. */
+  /** Retries a lost login at once instead of after the back-off. Resolves when it has succeeded or failed. */
   resume: () => (resuming ??= resume().finally(() => (resuming = null))),
 
   hangUp: () => OTOCallViewModel.instance.quit(),

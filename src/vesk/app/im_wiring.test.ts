@@ -8,11 +8,11 @@ const enter = jest.spyOn(VeskWebView, 'enter').mockResolvedValue('17');
 
 beforeAll(wireIm);
 
-test('a chat hears what its web page is closed with', async () => {
+test('a chat gets the result that its web page was closed with', async () => {
   expect(await imContext.onWebViewUrlClick!(URL, '', true)).toBe('17');
 });
 
-test.each(['秋季家装节', ''])('an advertisement opens under a bar with its title "%s"', title => {
+test.each(['秋季家装节', ''])('an advertisement opens with a bar that shows its title "%s"', title => {
   imContext.onAdvertisingBannerClick!('1', title, URL);
   expect(enter).toHaveBeenLastCalledWith({ url: URL, title, appBar: true, statusBar: true });
 });

@@ -23,7 +23,7 @@ import { UploadErrorLogUtil } from '../utils/upload_error_log_util';
 import { UserViewModel } from '../view_model/user_view_model';
 import { imSession } from './im_session';
 
-/** Tells the shop that a product was offered in a live room. */
+/** The origin that tells the shop in which live room a product was offered. */
 const originOf = ({ roomId, hostId }: LiveRoom) => `1|${roomId}|${hostId}|`;
 
 const checkoutArg = (product: SendStoreData, room: LiveRoom): ShopTogetherArg => ({

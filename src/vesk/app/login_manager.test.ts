@@ -2,7 +2,7 @@ import { registerFarEnd } from '@/platform/native/channel';
 
 import { LoginManager } from './login_manager';
 
-test('the sign-in SDK is set up for this app', async () => {
+test("configures the login SDK with this app's settings", async () => {
   const invoke = jest.fn();
   registerFarEnd('com.zentro.mcp.plugin/ZLoginPlugin', { invoke });
   LoginManager.initEnviriment();

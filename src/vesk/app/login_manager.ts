@@ -6,11 +6,11 @@ import { isProduction, settings } from '../config/settings';
 
 const VERSION = '1.3.4';
 
-/** The sign-in SDK, set up for this app and its environment. */
+/** The vendor's login SDK, configured for this app and its environment. */
 export class LoginManager {
   private static isSetUp = false;
 
-  /** Comes before all other calls, and once. The SDK takes them in their order, so nobody waits for it. */
+  /** Configures the SDK once, before all other calls. Need not be awaited: the SDK handles its calls in order. */
   static initEnviriment() {
     if (LoginManager.isSetUp) return;
     LoginManager.isSetUp = true;
@@ -38,7 +38,7 @@ export class LoginManager {
   static logOut = setUp(ZTLoginPlugin.logOut);
 }
 
-/** The pages of the agreement can ask for a sign-in before the SDKs have started. */
+/** Configures the SDK first if needed: the consent's web pages can ask for a login before `startOutsideSdks` runs. */
 function setUp<T>(call: () => T) {
   return () => {
     LoginManager.initEnviriment();

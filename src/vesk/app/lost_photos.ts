@@ -5,8 +5,8 @@ import { files } from '@/platform/storage/files';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 /**
- * Saves to the album what the user photographed while Android killed the app. The page that asked for the photo is gone,
- * but every such page can also choose from the album.
+ * Saves photos to the album that the user took while Android had killed the app in the background. The page that asked
+ * for the photo is gone, but every such page can also choose from the album.
  */
 export async function saveLostPhotos() {
   try {

@@ -14,18 +14,18 @@ import { DoubleTapGuard } from '@/vesk_base/router/double_tap_guard';
 import { SplashLogo } from '../pages/splash/splash_logo';
 import { GlobalCodeExceptionPage } from '../widgets/global_code_exception_page';
 
-/** The pages, and above them what floats over all pages. */
+/** The pages, with toasts and floating windows above them. */
 export function MyApp() {
-  // The logo alone shows much sooner than with the pages around it.
+  // Draw the logo alone first: it appears much sooner than together with the pages.
   const [showsPages, setShowsPages] = useState(false);
   useEffect(() => afterPaint(() => setShowsPages(true)), []);
-  // All sizes follow from the window's, so nothing is drawn before that is known.
+  // All sizes are computed from the window's, so nothing can be drawn before that is known.
   if (useWindowDimensions().width === 0) return null;
   return (
     <View
       style={styles.app}
       onTouchStart={() => touches.emit()}
-      // A tap that nobody else takes closes the keyboard.
+      // A tap that no other view handles closes the keyboard.
       onStartShouldSetResponder={() => keyboard.height > 0}
       onResponderRelease={() => keyboard.dismiss()}
     >

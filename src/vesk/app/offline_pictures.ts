@@ -3,7 +3,7 @@ import { keepAtHand } from '@/platform/app/keep_at_hand';
 import { R as Base } from '@/vesk_base/res/r';
 import { R as Im } from '@/vesk_im/res/r';
 
-/** Gets hold of the pictures that are first shown when the network has gone. */
+/** Preloads the pictures that only show once the network is gone, when a browser could not load them any more. */
 export function keepOfflinePictures() {
   const base = [
     Base.libAssetsIcBack,

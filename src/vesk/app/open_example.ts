@@ -3,7 +3,7 @@ import { VeskRouter } from '@/vesk_base/router/vesk_router';
 
 import { openRoot } from './open_root';
 
-/** Opens a page above the root page, with the example argument that stands beside its route. */
+/** Opens a page above the root page, with the example argument from its route definition. */
 export async function openExample(path: string) {
   await openRoot({ transition: 'none' });
   await pushExample(path);

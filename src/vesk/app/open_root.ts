@@ -19,10 +19,10 @@ import { SignIn } from './sign_in';
 
 const session = new SessionBinding();
 let stopListening: Unsubscribe = () => {};
-/** The user whose stored feed waits beneath the splash. */
+/** The user whose cached feed is pre-rendered beneath the splash. */
 let drawnFor: number | null = null;
 
-/** Takes care of the session, and of the consent's web pages, until the root page does. */
+/** Handles the session, WeChat's replies and the consent's web pages until the root page takes over. */
 export function watchSession() {
   holdIm();
   session.start();
@@ -32,9 +32,9 @@ export function watchSession() {
   SignIn.restored = SignIn.restore();
 }
 
-/** Uses the time in which the splash stands to draw the three tabs beneath it. The user has consented by then. */
+/** Pre-renders the three tabs beneath the splash. Only call this after the user has consented. */
 export async function drawRootAhead() {
-  // On phones a text keeps the font that it was first drawn with.
+  // On phones, a text that is drawn before its font has loaded keeps the fallback font.
   await loadFont();
   if (NavigatorUtils.match('/root', () => true)) return;
   limitFilmCache().catch(LogUtil.e);
@@ -42,9 +42,9 @@ export async function drawRootAhead() {
   NavigatorUtils.drawAhead('/root', { transition: 'fadeIn' });
 }
 
-/** Opens the three tabs. The user has consented by then. */
+/** Opens the three tabs. Only call this after the user has consented. */
 export async function openRoot({ transition = 'fadeIn' }: { transition?: RouteTransition } = {}) {
-  // A message about the session must not go with the splash.
+  // Opening the root page closes all dialogs: wait until the user has read one about the session.
   await session.read;
   performance.mark('root opens');
   if (drawnFor !== Global.getUserId()) VeskApplication.routeObserver.setAhead(null);
@@ -53,7 +53,7 @@ export async function openRoot({ transition = 'fadeIn' }: { transition?: RouteTr
   startOutsideSdks();
   PushUtil.init();
   void startIm().catch(error => LogUtil.e(error));
-  // The root page does not listen yet: it loads by itself what a sign-in makes others load.
+  // Fires `LoginSuccessEvent` before the root page listens, since that page loads the same data by itself.
   Application.start();
   void NavigatorUtils.push('/root', { transition, clearStack: true });
 }

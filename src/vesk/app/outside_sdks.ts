@@ -5,7 +5,7 @@ import { LoginManager } from './login_manager';
 
 let hasStarted = false;
 
-/** These SDKs read the phone as soon as they start, and stores refuse an app that lets them before its user consents. */
+/** These SDKs read device data when they start. App stores reject apps that do so before the user has consented. */
 export function startOutsideSdks() {
   if (hasStarted) return;
   hasStarted = true;

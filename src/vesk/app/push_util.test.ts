@@ -33,7 +33,7 @@ afterEach(async () => {
 
 const answer = (info: PushInfoEntity) => jest.spyOn(VeskPush.instance, 'getPushInfo').mockResolvedValue(info);
 
-test('the maker’s token reaches the server as it is, and once', async () => {
+test('sends the phone maker’s push token to the server once and URL-encoded', async () => {
   answer({ pushServerType: 3, equipmentCode: 'a+b/c=' });
   await PushUtil.bind();
   await PushUtil.bind();
@@ -41,7 +41,7 @@ test('the maker’s token reaches the server as it is, and once', async () => {
   expect([Global.getJushAlias(), Global.getAndroidPushEquipmentCode()]).toEqual(['push_1001', 'a+b/c=']);
 });
 
-test('who has taken everything over to a new iPhone gets her notifications there', async () => {
+test('registers a new iPhone for notifications although the old one’s data was restored on it', async () => {
   jest.replaceProperty(device, 'osType', 'ios');
   const readId = jest.spyOn(device, 'readId');
   const bindings = () => invoke.mock.calls.filter(([method]) => method === 'setAlias').length;
@@ -55,12 +55,12 @@ test('who has taken everything over to a new iPhone gets her notifications there
     await PushUtil.bind();
     await Promise.resolve();
     expect([phone, bindings() - before]).toEqual([phone, times]);
-    // Each start of the app asks anew.
+    // As after a restart of the app.
     VeskJpush.instance.unInitJPush();
   }
 });
 
-test('a token that comes after the log-out is not the next user’s', async () => {
+test('drops a push token that arrives after the log-out', async () => {
   jest.spyOn(VeskPush.instance, 'getPushInfo').mockImplementation(async () => {
     await user.userLogout();
     return { pushServerType: 3, equipmentCode: 'late' };
@@ -69,7 +69,7 @@ test('a token that comes after the log-out is not the next user’s', async () =
   expect([await bound(), Global.getAndroidPushEquipmentCode()]).toEqual([[], '']);
 });
 
-test('whoever looks at the app gets no notification', async () => {
+test('removes a notification that arrives while the app is in the foreground', async () => {
   answer({ pushServerType: 99, equipmentCode: null });
   await PushUtil.bind();
   const message = { extras: { 'cn.jpush.android.NOTIFICATION_ID': 5 } };

@@ -12,20 +12,20 @@ import { settings } from '../config/settings';
 import { UploadErrorLogUtil } from '../utils/upload_error_log_util';
 import { OnlineStatus, UserViewModel } from '../view_model/user_view_model';
 
-/** No maker's service reaches the phone; that may change. */
+/** No phone maker's push service reaches this phone. Not stored, so that `bind` checks again next time. */
 const NO_MAKER = 99;
 
-/** Seconds in which the first page comes in. */
+/** Seconds until the first page has finished its opening animation. */
 const FIRST_PAGE_TIME = 1;
 
 const jpush = VeskJpush.instance;
 
 /** Notifications for the signed-in user. */
 export class PushUtil {
-  /** Comes after the user's consent to the privacy policy. */
+  /** Only call this after the user has accepted the privacy policy. */
   static init = () => VeskPush.instance.init(settings.push);
 
-  /** Has the user's notifications sent to this phone. What has been done is not done again before the log-out. */
+  /** Registers this phone for the user's notifications. Idempotent until the log-out. */
   static async bind() {
     const user = Global.getLocalUserAccount();
     if (!user || !Global.isLoginUserAccount() || UserViewModel.instance.loggedOut) return;
@@ -38,7 +38,7 @@ export class PushUtil {
     const { jpushId } = user;
     const phone = (await device.readId().catch(() => null)) ?? '';
     if (!isSameUser()) return;
-    // A new iPhone takes over all that the old one has stored, but not its notifications.
+    // A new iPhone restores the stored alias from the old one's backup, but has to register for notifications itself.
     if (jpushId && (jpushId !== Global.getJushAlias() || phone !== Global.getPushPhone()))
       jpush.bindJpushAlias({
         jpushAlias: jpushId,
@@ -55,12 +55,12 @@ export class PushUtil {
 
   static clearBadge = () => jpush.setJpushBadget({ badge: 0 });
 
-  /** Only while the user does not see the app. */
+  /** iOS shows notifications only while the app is in the background. */
   static showIOSNotification = (isShown: boolean) => jpush.iosApplyPushAuthority(isShown);
 
-  /** Asks the user for the permission, shortly after the first page: Android stops the animations meanwhile. */
+  /** Asks for the notification permission after the first page's opening animation, which Android would pause. */
   static checkPushPermission() {
-    // The service asks an iPhone for nothing but silence here, and without it the number on the icon never shows.
+    // Also on iOS, where `iosApplyPushAuthority(false)` requests no badge: the number on the icon would never show.
     if (device.osType)
       pause(FIRST_PAGE_TIME * 1000)
         .then(() => permissions.request(PermissionGroup.notification))
@@ -79,7 +79,7 @@ async function bindMaker(isSameUser: () => boolean) {
     void Global.setAndroidPushEquipmentCode(equipmentCode);
 }
 
-/** Whoever looks at the app needs no notification. */
+/** Removes a notification that arrives while the app is in the foreground. */
 function withdrawInForeground({ extras }: PushMessage) {
   const id = (extras as Record<string, unknown> | undefined)?.['cn.jpush.android.NOTIFICATION_ID'];
   if (UserViewModel.instance.onlineStatus !== OnlineStatus.foreground || id === undefined) return;

@@ -15,7 +15,7 @@ import { SignIn } from './sign_in';
 const sandbox = withSandbox();
 const fired: object[] = [];
 
-/** The sign-in SDK, as each test wants it. */
+/** The fake login SDK. */
 const sdk = {
   login: jest.fn(),
   autoLogin: jest.fn(),
@@ -40,7 +40,7 @@ beforeEach(async () => {
   for (const method of Object.values(sdk)) method.mockReset().mockResolvedValue(true);
 });
 
-/** Anna has signed in to the SDK, the app does not know of it yet. */
+/** Anna is logged in to the SDK, but not to the app yet. */
 async function annaAtSdk() {
   const user = await sandbox.signIn('anna');
   VeskBase.accessToken = null;
@@ -48,7 +48,7 @@ async function annaAtSdk() {
   return user;
 }
 
-test("the SDK's sign-in becomes a session of the app, once for two requests", async () => {
+test('two simultaneous calls log in once and start one session of the app', async () => {
   const { accessToken } = await annaAtSdk();
   await Promise.all([SignIn.run(), SignIn.run({ tellWebPages: true })]);
 
@@ -58,7 +58,7 @@ test("the SDK's sign-in becomes a session of the app, once for two requests", as
   expect(fired.map(it => it.constructor)).toEqual([SendUserInfoEvent, LoginSuccessEvent]);
 });
 
-test('with a full storage nobody is signed in, and the user reads why', async () => {
+test('does not sign in, and says why, when the storage is full', async () => {
   await annaAtSdk();
   const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockReturnValue();
   const storage = jest.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
@@ -72,7 +72,7 @@ test('with a full storage nobody is signed in, and the user reads why', async ()
   toast.mockRestore();
 });
 
-test('who signs in during a log-out waits for its end', async () => {
+test('a login during a log-out waits until the log-out is done', async () => {
   await Global.saveUserAccount(await sandbox.signIn('ben'));
   await annaAtSdk();
   sdk.logOut.mockImplementation(() => new Promise(resolve => setTimeout(resolve, 100)));
@@ -85,7 +85,7 @@ test.each([
   { reply: '{"code":3602,"message":"账号已过期"}', events: [new BeOverdueEvent('账号已过期')] },
   { reply: '{"code":500,"message":"稍后再试"}', events: [] },
   { reply: '{"code":1,"data":{"name":"安娜"}}', events: [] },
-])('a server that answers $reply leaves nobody signed in', async ({ reply, events }) => {
+])('does not sign in when the server replies $reply', async ({ reply, events }) => {
   await annaAtSdk();
   await sandbox.spoil({ path: '/app/oauth/zentro/login', status: 200, body: reply });
   await SignIn.run();
@@ -96,7 +96,7 @@ test.each([
   expect(fired).toEqual(events);
 });
 
-/** Leaves the storage as it is when the app ends in the middle of a log-out. */
+/** Leaves the storage as if the app had been closed in the middle of a log-out. */
 async function closeDuringLogOut() {
   let finish = (_isDone: boolean) => {};
   sdk.logOut.mockImplementationOnce(() => new Promise(resolve => (finish = resolve)));
@@ -108,7 +108,7 @@ async function closeDuringLogOut() {
   for (const [name, text] of storage) localStorage.setItem(name, text as string);
 }
 
-test('a log-out during which the app is closed has ended at the next start', async () => {
+test('finishes a log-out at the next start if the app was closed in the middle of it', async () => {
   await Global.saveUserAccount(await sandbox.signIn('anna'));
   await closeDuringLogOut();
   expect(Global.getLocalUserAccount()?.name).toBe('安娜');
@@ -118,7 +118,7 @@ test('a log-out during which the app is closed has ended at the next start', asy
   expect([Global.getLocalUserAccount(), fired]).toEqual([null, [new LoginOutEvent()]]);
 });
 
-test("a visitor's log-out during which the app is closed does not meet who signs in next", async () => {
+test("a visitor's log-out that was interrupted does not log out the next user", async () => {
   await closeDuringLogOut();
   await SignIn.restore();
   await annaAtSdk();
@@ -131,57 +131,60 @@ test("a visitor's log-out during which the app is closed does not meet who signs
 
 test.each([
   { sdkDoes: 'renews the session', autoLogin: async () => true, token: 'new', staysSignedIn: true },
-  { sdkDoes: 'has none to give', autoLogin: async () => true, scn: null, token: 'old', staysSignedIn: true },
+  { sdkDoes: 'returns no token', autoLogin: async () => true, scn: null, token: 'old', staysSignedIn: true },
   { sdkDoes: 'does not know the user', autoLogin: async () => false, token: null, staysSignedIn: false },
   {
-    sdkDoes: 'knows nobody, since the servers restart',
+    sdkDoes: 'finds no user, but the platform replies with a gateway error',
     autoLogin: async () => false,
     fault: { status: 502, body: '<html>Bad Gateway</html>' },
     token: 'old',
     staysSignedIn: true,
   },
   {
-    sdkDoes: "knows nobody, since a hotel's sign-in page answers in their place",
+    sdkDoes: "finds no user, but a hotel's Wi-Fi replies instead of the platform",
     autoLogin: async () => false,
     fault: { status: 200, body: '<html>酒店无线网络</html>' },
     token: 'old',
     staysSignedIn: true,
   },
   {
-    sdkDoes: 'knows nobody until the connection is there',
+    sdkDoes: 'finds no user at first and renews the session on a retry',
     autoLogin: jest.fn().mockResolvedValueOnce(false).mockResolvedValue(true),
     token: 'new',
     staysSignedIn: true,
   },
   {
-    sdkDoes: 'cannot tell until the connection is there',
+    sdkDoes: 'fails at first and renews the session on a retry',
     autoLogin: jest.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(true),
     token: 'new',
     staysSignedIn: true,
   },
   {
-    sdkDoes: 'does not work',
+    sdkDoes: 'always fails',
     autoLogin: () => Promise.reject(new Error('down')),
     token: 'old',
     staysSignedIn: true,
   },
-])('at the start the SDK $sdkDoes', async ({ autoLogin, scn = 'new', fault, token, staysSignedIn }) => {
-  const user = await sandbox.signIn('anna');
-  user.accessToken = VeskBase.accessToken = 'old';
-  await Global.saveUserAccount(user);
-  sdk.autoLogin.mockImplementation(autoLogin);
-  sdk.getLoginInfo.mockResolvedValue({ SCN: scn });
-  if (fault) await sandbox.spoil({ path: '/app/common/open/config', ...fault });
+])(
+  'stays logged in at app start: $staysSignedIn, when the SDK $sdkDoes',
+  async ({ autoLogin, scn = 'new', fault, token, staysSignedIn }) => {
+    const user = await sandbox.signIn('anna');
+    user.accessToken = VeskBase.accessToken = 'old';
+    await Global.saveUserAccount(user);
+    sdk.autoLogin.mockImplementation(autoLogin);
+    sdk.getLoginInfo.mockResolvedValue({ SCN: scn });
+    if (fault) await sandbox.spoil({ path: '/app/common/open/config', ...fault });
 
-  await SignIn.restore();
+    await SignIn.restore();
 
-  expect(VeskBase.accessToken).toBe(token);
-  expect(Global.isLoginUserAccount()).toBe(staysSignedIn);
-  expect(fired.some(it => it instanceof LoginOutEvent)).toBe(!staysSignedIn);
-  expect(track.mock.calls[0]).toEqual(['setLoginUserId', { userId: String(user.id) }]);
-});
+    expect(VeskBase.accessToken).toBe(token);
+    expect(Global.isLoginUserAccount()).toBe(staysSignedIn);
+    expect(fired.some(it => it instanceof LoginOutEvent)).toBe(!staysSignedIn);
+    expect(track.mock.calls[0]).toEqual(['setLoginUserId', { userId: String(user.id) }]);
+  },
+);
 
-test('an answer about the last user does not touch the next one', async () => {
+test('a late reply about the previous user does not log out the next one', async () => {
   const anna = await sandbox.signIn('anna');
   const ben = await sandbox.signIn('ben');
   await Global.saveUserAccount(anna);

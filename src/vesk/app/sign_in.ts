@@ -17,30 +17,30 @@ import { UserViewModel } from '../view_model/user_view_model';
 import { Application } from './application';
 import { LoginManager } from './login_manager';
 
-/** The server's code for an account that has run out. */
+/** The server's error code for an expired account. */
 const OVERDUE = 3602;
 const FAILED = '登录失败，请稍后重试';
 
-/** The ways to a session of the app: through the sign-in SDK, and on pages of the app's own. */
+/** Signs users in: through the vendor's login SDK, or after a login on the app's own pages. */
 export class SignIn {
   private static running: Promise<void> | null = null;
   private static webPagesWait = false;
-  /** Settles when the SDK has renewed the session at the start of the app, or has failed to. */
+  /** Resolves when `restore` is done at the start of the app, whether the session was renewed or not. */
   static restored: Promise<void> = Promise.resolve();
 
   static get isRunning() {
     return SignIn.running !== null;
   }
 
-  /** For somebody who has wished for what takes a user; the analytics service hears where that was. */
+  /** Signs in for a feature that needs an account; `source` names it for analytics. */
   static runFrom(source: string, options?: { tellWebPages: boolean }): Promise<void> {
     void VeskEventTracker.trackCustomEvent('loginPageView', { loginSource_var: source });
     return SignIn.run(options);
   }
 
   /**
-   * Lets the user sign in. It never fails, and while it runs another call joins it. Web pages that have asked
-   * who the user is are told in the end.
+   * Lets the user log in. Never rejects; simultaneous calls share one login. With `tellWebPages`, the web pages that
+   * have asked for the user get the user's data after a successful login.
    */
   static run({ tellWebPages = false } = {}): Promise<void> {
     SignIn.webPagesWait ||= tellWebPages;
@@ -56,31 +56,32 @@ export class SignIn {
     return SignIn.running;
   }
 
-  /** Lets the SDK renew the stored user's session; a user whom it does not know any more is logged out. */
+  /** Renews the stored user's session through the SDK, or logs the user out if the SDK no longer knows them. */
   static async restore() {
     const id = Global.getUserId();
     if (id === null) return;
-    // Whoever has tapped to log out on a bad network may have closed the app before it was done.
+    // The app was closed before a slow log-out was done: finish it.
     if (Global.isLeaving()) return SignIn.leave();
     void VeskEventTracker.setLoginUserId(String(id));
     if (Global.isOwnSignIn()) return;
     try {
-      const info = (await SignIn.renew().catch(error => LogUtil.e(error))) ?? (await SignIn.renewInReach());
+      const info =
+        (await SignIn.renew().catch(error => LogUtil.e(error))) ?? (await SignIn.renewWhileOnline());
       const user = Global.getLocalUserAccount();
       if (user?.id !== id) return;
       if (!info) return await SignIn.leave();
-      // The stored session is better than none.
+      // Without a new token, keep the stored one.
       if (!info.SCN) return;
       user.accessToken = info.SCN;
       VeskBase.accessToken = user.accessToken;
       await Global.saveUserAccount(user);
     } catch (error) {
-      // An SDK that does not work says nothing about the session; the server will.
+      // A failing SDK or network does not mean that the session has expired. If it has, the server refuses a request.
       LogUtil.e(error);
     }
   }
 
-  /** On a slow network the user has gone on to her chats by the time that it is done, and these are empty then. */
+  /** Logs out and leads to the home tab: on a slow network the user may have opened the chats, which are empty now. */
   private static async leave() {
     await UserViewModel.instance.userLogout();
     VeskApplication.eventBus.fire(new LoginOutEvent());
@@ -91,24 +92,21 @@ export class SignIn {
   }
 
   /**
-   * Without a connection the SDK knows nobody either, and a log-out would cost the user what has not left yet. So its "no"
-   * counts only between two answers of the platform: on the underground the connection comes and goes meanwhile.
+   * Without a network, the SDK also reports that there is no user, and a wrong log-out would delete unsent messages.
+   * So this "no" only counts if the platform replies both before and after it.
    */
-  private static async renewInReach() {
-    await hearPlatform();
+  private static async renewWhileOnline() {
+    await checkPlatformReplies();
     const info = await SignIn.renew();
-    if (!info) await hearPlatform();
+    if (!info) await checkPlatformReplies();
     return info;
   }
 
-  /**
-   * Takes the server's answer to a sign-in on a page of the app. Answers whether the user is signed in now; if not,
-   * the reason has been shown.
-   */
+  /** Starts a session after a login on the app's own pages. If that fails, shows the reason and returns false. */
   static async finish(reply: HttpData<LoginEntity>): Promise<boolean> {
     const user = userOf(reply);
     if (!user) return false;
-    // Nothing of the last user may stay, and a log-out that still runs would end this session too.
+    // Log the previous user out completely. A log-out that is still running would otherwise end the new session too.
     if (Global.isLoginUserAccount()) {
       await UserViewModel.instance.userLogout();
       VeskApplication.eventBus.fire(new LoginOutEvent());
@@ -122,19 +120,19 @@ export class SignIn {
   }
 
   private static async signIn() {
-    // Until a log-out is done, the last user still counts as signed in.
+    // Until a log-out is done, the previous user still counts as signed in.
     await UserViewModel.instance.loggingOut;
     if (Global.isLoginUserAccount()) return;
     if ((await LoginManager.login()) !== true) return;
-    // The SDK's page has gone, and the servers have yet to answer.
+    // The SDK's login page has closed, but the servers have not replied yet.
     if (!(await VeskLoading.during(SignIn.enter()))) return;
-    // The SDK's pages take a moment to go; what follows opens views of its own.
+    // Wait until the SDK's pages have closed: the listeners of `LoginSuccessEvent` may open pages of the app.
     await pause(1000);
     Application.start();
     void new UserLoginRecordApi().start();
   }
 
-  /** Makes whom the SDK has let in the user of the app. Answers whether she is. */
+  /** Exchanges the SDK's session for one of the app and stores the user. Returns false if that fails. */
   private static async enter(): Promise<boolean> {
     const info = await LoginManager.getLoginInfo();
     if (!info) return false;
@@ -163,15 +161,15 @@ export class SignIn {
 }
 
 /**
- * Fails unless the platform itself answers. In a hotel's Wi-Fi a sign-in page does so in its place, and while its servers
- * restart a gateway, which then says no for the SDK's too.
+ * Throws if the reply does not come from the platform itself, but from a hotel's Wi-Fi login page or, while the servers
+ * restart, from their gateway. The SDK cannot reach its servers then either.
  */
-async function hearPlatform() {
+async function checkPlatformReplies() {
   const { success, message } = await new CommonConfigApi().start({ type: '1' });
   if (!success) throw new Error(message);
 }
 
-/** Whom the server has let in; otherwise the user is told its reason. */
+/** The user from a successful reply. Otherwise shows the server's reason and returns null. */
 function userOf({ success, result, statusCode, message }: HttpData<LoginEntity>): LoginEntity | null {
   if (success && result && result.id !== null) return result;
   if (Number(statusCode) === OVERDUE) VeskApplication.eventBus.fire(new BeOverdueEvent(message));

@@ -19,9 +19,9 @@ async function among(paths: string[]) {
   return paths.filter((_, index) => sizes[index] !== null);
 }
 
-test("a user's files go, and the app's own stay", async () => {
+test("deletes the user's files and keeps the app's own", async () => {
   const { temporary, documents } = files;
-  const hers = [
+  const ofUser = [
     `${temporary}/picked/17000000000000/kitchen.webp`,
     `${temporary}/17000000000004815162342.jpg`,
     `${temporary}/1700000000000_0b5a.mp4`,
@@ -35,7 +35,7 @@ test("a user's files go, and the app's own stay", async () => {
     `${documents}/MsgTemplate/user_message_template.json`,
     `${documents}/download/trv.apk`,
   ];
-  await write([...hers, ...own]);
+  await write([...ofUser, ...own]);
 
   const key = 'key';
   const index = new FileIndex('download');
@@ -43,10 +43,10 @@ test("a user's files go, and the app's own stay", async () => {
 
   await dropUserFiles();
   expect(index.get(key)).toBeNull();
-  expect(await among([...hers, ...own])).toEqual(own);
+  expect(await among([...ofUser, ...own])).toEqual(own);
 });
 
-test('what was recorded, picked or shot a month ago makes room, unless a message still waits for it', async () => {
+test('deletes media older than a month, unless an unsent message still needs them', async () => {
   const { temporary, documents } = files;
   await SpUtil.getInstance();
   const now = 1_800_000_000_000;

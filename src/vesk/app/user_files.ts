@@ -3,14 +3,14 @@ import { CacheUtil } from '@/vesk_base/file/cache_util';
 import { VeskDefaultCacheManager, VeskDownloadCacheManager } from '@/vesk_base/file/vesk_file_cache_manager';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 
-/** What a user has picked, shot, compressed or recorded, and what she has fetched from chats and orders. */
+/** The user's files: picked, photographed, compressed or recorded media, and downloads from chats and orders. */
 const places = (): [folder: string, name: RegExp][] => [
   [files.temporary, /\/(picked|defaultCache|\d+\.jpg|\d+_[^/]+\.mp4)$/],
   [files.documents, /\/(unsent|\d+\.wav)$/],
   [`${files.documents}/download`, /\/[^/.]+$/],
 ];
 
-/** Where files have names that begin with the milliseconds since the epoch. */
+/** Folders with files whose names begin with their creation time in milliseconds. */
 const datedPlaces = () => [
   files.documents,
   `${files.documents}/unsent`,
@@ -20,13 +20,13 @@ const datedPlaces = () => [
   `${files.temporary}/defaultCache/群沟通/视频`,
 ];
 
-/** Milliseconds after which a file is no longer worth its room, as with downloads. */
+/** Milliseconds after which a file is deleted, the same as for downloads. */
 const LIFE = 30 * 24 * 3600 * 1000;
 
-// A folder is made with its first file.
+// A folder does not exist before its first file.
 const list = (folder: string) => files.list(folder).catch(() => []);
 
-/** The app's own files stay: its templates, its update, and what the system unpacks for it. Never fails. */
+/** Deletes the user's files but not the app's own: message templates, updates and unpacked assets. Never rejects. */
 export async function dropUserFiles() {
   for (const cache of [VeskDefaultCacheManager, VeskDownloadCacheManager]) cache.instance.forgetFiles();
   for (const [folder, name] of places())
@@ -34,8 +34,8 @@ export async function dropUserFiles() {
 }
 
 /**
- * Drops what was sent long ago: it lies with the servers. What the preferences name is still wanted, as by a message
- * that has not left. Never fails.
+ * Deletes old copies of sent media, which the servers have. Keeps files that are named in the preferences, since unsent
+ * messages still need them. Never rejects.
  */
 export async function dropOldFiles() {
   const preferences = SpUtil.getAllAsText();

@@ -19,7 +19,7 @@ export function wireWeb() {
     ownOrigins,
     shop: {
       domain: settings.shoppingMall,
-      // During a log-out the user is still stored, and what a page gets then would stay for the next one.
+      // Empty during a log-out, when the user is still stored: a web page would keep the session for the next user.
       session: () => (UserViewModel.instance.isSignedIn && Global.getLocalUserAccount()?.accessToken) || '',
     },
     primaryColor: AppColors.theme,

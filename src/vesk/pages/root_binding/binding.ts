@@ -2,23 +2,23 @@ import type { Unsubscribe } from '@/platform/emitter';
 import type { EventClass } from '@/platform/event_bus';
 import { Subscriptions } from '@/vesk_base/utils/subscriptions';
 
-/** Serves some of the app's events for as long as the page that owns it stands. */
+/** A group of app-wide event listeners. The page that owns it starts and disposes it. */
 export abstract class Binding {
   private readonly subscriptions = new Subscriptions();
 
-  /** Begins to listen. */
+  /** Adds the listeners. */
   abstract start(): void;
 
   dispose() {
     this.subscriptions.end();
   }
 
-  /** Hears an event of the app from now until the end. */
+  /** Listens to an event of the app until `dispose`. */
   protected on<E extends object>(type: EventClass<E>, handle: (event: E) => unknown) {
     this.subscriptions.on(type, handle);
   }
 
-  /** Something else that ends with this object. */
+  /** Has `dispose` call this function. */
   protected addStop(stop: Unsubscribe) {
     this.subscriptions.add(stop);
   }

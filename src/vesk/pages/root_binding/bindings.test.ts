@@ -48,7 +48,7 @@ async function fire(event: object) {
   await Promise.resolve();
 }
 
-test('one chat opens for a burst of taps, and for who is signed in', async () => {
+test('opens one chat for a burst of taps, and the login for a visitor', async () => {
   const time = jest.spyOn(Date, 'now').mockReturnValue(1e12);
   const chats = VeskIM.instance;
   const enterC2C = jest.spyOn(chats, 'enterC2CConversation').mockResolvedValue();
@@ -79,7 +79,7 @@ test('one chat opens for a burst of taps, and for who is signed in', async () =>
   expect(signIn).toHaveBeenCalled();
 });
 
-test('a question about a product counts for the live room only when the page names its origin', async () => {
+test('tracks a question about a product only when the web page names its origin', async () => {
   jest.spyOn(VeskIM.instance, 'enterCustomerServiceConversation').mockResolvedValue();
   const track = jest.spyOn(VeskEventTracker, 'trackCustomEvent');
   await fire(new PushMessageEvent('', '', 41, '餐椅'));
@@ -89,7 +89,7 @@ test('a question about a product counts for the live room only when the page nam
   ]);
 });
 
-test('a comment is posted and deleted for whoever has asked', async () => {
+test('posts and deletes comments, fires the new count and shows a refusal', async () => {
   const next = <E extends object>(type: new (...args: never[]) => E) =>
     new Promise<E>(resolve => eventBus.on(type, resolve));
   const sent = next(SendCommentSuccessEvent);
@@ -110,7 +110,7 @@ test('a comment is posted and deleted for whoever has asked', async () => {
   expect(await deleted).toMatchObject({ caseId: 7004, commentCount: 0 });
 });
 
-test('the room knows when it is entered from an invitation', async () => {
+test('tells the private live room that it is entered from an invitation', async () => {
   const show = jest.spyOn(overlay, 'insert').mockReturnValue(() => {});
   const enter = jest.spyOn(VeskIM.instance, 'enterPrivateLive').mockResolvedValue();
   await sandbox.call('invite', { user: 'anna', live: 'staff' });
@@ -120,7 +120,7 @@ test('the room knows when it is entered from an invitation', async () => {
   expect(enter).toHaveBeenCalledWith(expect.objectContaining({ fromDialog: '1' }));
 });
 
-test('an invitation cannot be answered above a dialog, as that of a forced update', async () => {
+test('hides an invitation while a dialog covers the tabs, such as that of a forced update', async () => {
   const remove = jest.fn();
   const show = jest.spyOn(overlay, 'insert').mockReturnValue(remove);
   await sandbox.call('invite', { user: 'anna', live: 'staff' });
@@ -138,7 +138,7 @@ test('an invitation cannot be answered above a dialog, as that of a forced updat
     VeskApplication.routeObserver.notifyListeners();
     expect(calls()).toEqual(expected);
   }
-  // A server may refuse the session for a moment; whoever invites her waits all the same.
+  // A single refused request does not end the session, so the invitation stays.
   await fire(new TokenExpiredEvent());
   expect(calls()).toEqual([2, 1]);
   UserViewModel.instance.updateUserLoginStatus(true);
@@ -147,7 +147,7 @@ test('an invitation cannot be answered above a dialog, as that of a forced updat
   binding.dispose();
 });
 
-test('what goes wrong on the native side reaches the team', async () => {
+test('reports native errors to the log server and the crash reporter', async () => {
   const events = new Emitter<unknown>();
   const report = jest.fn();
   registerFarEnd('com.terravo.uploader', { invoke: () => null, events });

@@ -6,7 +6,7 @@ import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
 import { Binding } from './binding';
 
-/** Milliseconds in which another tap belongs to the last one. */
+/** Ignores requests that follow the previous one within this many milliseconds. */
 const TAP_WINDOW = 1000;
 
 /** Opens chats for web pages. */
@@ -28,7 +28,7 @@ export class ChatBinding extends Binding {
     });
   }
 
-  /** `source` is the chat's name for the analytics, should the user have to sign in. */
+  /** `source` names the chat for the analytics if the user has to log in first. */
   private enter(source: string, enter: () => Promise<void>): Promise<void> | void {
     if (!Global.isLoginUserAccount()) return SignIn.runFrom(source);
     const sinceLast = Date.now() - this.lastRequest;

@@ -44,7 +44,7 @@ test.each([
   [{ fileName: '..' }, '7f.pdf'],
   [{ fileName: 'a/' }, '7f.pdf'],
   [{}, '7f.pdf'],
-])('a document named %j is kept and opened as %s', async (file, name) => {
+])('saves and opens a document with %j as %s', async (file, name) => {
   await ask({ ...file, fileUrl: URL });
   expect(done).toEqual(['open', name]);
 });
@@ -57,7 +57,7 @@ test.each([
   [{ fileUrl: 'http://a.test/pdf' }, ['toast', '暂不支持打开该类型文件']],
   [{}, ['toast', '暂不支持打开该类型文件']],
   [{ fileUrl: 7 }, []],
-])('%j ends with %j', async (file, expected) => {
+])('opening the file %j results in %j', async (file, expected) => {
   await ask(file);
   expect(done).toEqual(expected);
 });

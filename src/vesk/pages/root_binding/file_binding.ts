@@ -13,7 +13,7 @@ import { DeliveryFileResEntity } from '../../entity/services/delivery_file_res_e
 import { suffixOfUrl } from '../../utils/url_suffix';
 import { Binding } from './binding';
 
-/** Opens the files that web pages name. */
+/** Opens files for web pages. */
 export class FileBinding extends Binding {
   private readonly press = new OnePress();
 
@@ -41,7 +41,7 @@ function openPanorama(url: string) {
   return VeskWebView.enter({ url, ...bar, isPanorama: false });
 }
 
-/** The page's own name for the file, without folders and with the true extension. */
+/** The web page's name for the file, without folders and with the extension from the URL. */
 function nameFor(fileName: string | null, url: string) {
   const name = VeskFileUtil.getFileName((fileName ?? '').split(/[/\\]/).at(-1)!.trim());
   return /^\.*$/.test(name) ? VeskFileUtil.getUrlFileName(url) : `${name}.${suffixOfUrl(url)}`;

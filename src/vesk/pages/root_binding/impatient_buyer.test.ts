@@ -17,7 +17,7 @@ import { OrderStatus } from '../../entity/orders/my_tab_order_info';
 import { CreateOrderEvent, OrderOrigin } from '../../event/orders/order_events';
 import { PaymentBinding } from './payment_binding';
 
-// Somebody wants one chair, on a bad network. Whatever happens on the way, she pays for one and hears of it.
+// Simulates users who buy one chair on a bad network, with random faults. Each must pay once and see the success.
 
 const BUYERS = 40;
 const CHAIR = { productId: '41', number: '4' };
@@ -25,7 +25,7 @@ const CHAIR = { productId: '41', number: '4' };
 interface Order {
   id: number;
   charges: number;
-  /** The server has heard of the money. */
+  /** The server knows of the payment. */
   isPaid: boolean;
 }
 
@@ -42,7 +42,7 @@ const recordOf = ({ id }: Order) => ({ id: id + 100, orderId: id, amount: 5 });
 let random: () => number;
 let orders: Order[];
 let lastId = 0;
-/** What WeChat asks her to pay. */
+/** The order that WeChat asks the user to pay now. */
 let bill: Order | undefined;
 let hasHeard: boolean;
 let story: string[];
@@ -51,7 +51,7 @@ let binding: PaymentBinding | undefined;
 const chance = (share: number) => random() < share;
 const open = (name: string) => stack.push(new AppRoute({ name, arguments: null }, undefined));
 
-/** The same for each buyer every time. */
+/** A seeded random generator, so that each buyer meets the same faults in every run. */
 function dice(seed: number) {
   let state = seed * 7919;
   return () => (state = (state * 16_807 + 1) % 2_147_483_647) / 2_147_483_647;
@@ -80,7 +80,7 @@ function answerTo({ url, body, query }: Asked): object {
   return { data: { id: order.id, payRecordId: recordOf(order).id, wechatPayApp } };
 }
 
-/** A quarter of the requests or their answers get lost. */
+/** Loses a quarter of the requests or their replies. */
 async function serve(asked: Asked) {
   await pause(random() * (chance(0.2) ? 6000 : 300));
   const [isLost, isDone] = [chance(0.25), chance(0.5)];
@@ -97,14 +97,14 @@ function startApp() {
   binding.start();
 }
 
-/** She pays or not, and comes back with WeChat's word or without one, also to an app that has been ended. */
+/** The user pays or not, and returns with or without a reply from WeChat, sometimes to an app that was killed. */
 async function payOrNot(order: Order) {
   const pays = chance(0.7);
   const brings = { word: chance(0.7), killed: chance(0.2) };
   story.push(`${pays ? 'PAYS' : 'does not pay'} ${order.id}, ${JSON.stringify(brings)}`);
   if (pays) {
     order.charges++;
-    // The server hears of it late at times. Then nobody but WeChat can know.
+    // The server may learn of the payment late. Until then only WeChat's reply tells of it.
     setTimeout(() => (order.isPaid = true), brings.word && chance(0.4) ? random() * 30_000 : 0);
   }
   await pause(500);
@@ -122,7 +122,7 @@ function buy(request: Partial<CreateOrderEvent>) {
 async function doNext() {
   if (bill) return payOrNot(bill);
   const { settings, seeThrough } = stack.top!;
-  // A loading layer; the one of the root cannot be sent away.
+  // Two kinds of loading overlay: the user cannot close the first, and sometimes closes the second.
   if (overlay.entries.length) return;
   if (seeThrough) return chance(0.2) ? NavigatorUtils.maybePop() : undefined;
   const order = orders.at(-1);
@@ -147,7 +147,7 @@ beforeAll(async () => {
   });
 });
 
-test('an impatient buyer on a bad network pays once for one order, and hears of it', async () => {
+test('an impatient buyer on a bad network pays exactly once and sees the success', async () => {
   jest.useFakeTimers();
   jest.spyOn(console, 'log').mockReturnValue();
   jest.spyOn(ToastUtil, 'showNegativeToast').mockReturnValue();

@@ -13,10 +13,10 @@ import { UserViewModel } from '../../view_model/user_view_model';
 import { InvitationBanner } from '../../widgets/overlay/invitation_banner';
 import { Binding } from './binding';
 
-/** The lives whose invitation the user has refused. They stay refused until the app ends, whoever signs in. */
+/** The ids of live rooms whose invitation was refused. Kept until the app ends, also after a change of the user. */
 const refused = new Set<number>();
 
-/** Shows above the tabs who invites the user into a private video room. */
+/** Shows a banner above the tabs while a host invites the user into a private live room. */
 export class InvitationBinding extends Binding {
   private invitation: PrivateVideoCallEntity | null = null;
   private queries = 0;
@@ -52,7 +52,7 @@ export class InvitationBinding extends Binding {
     super.dispose();
   }
 
-  /** Asks the server who invites the user now. Of several answers the last one counts. */
+  /** Loads the current invitation and drops stale replies. */
   async query() {
     const query = ++this.queries;
     const user = Global.getUserId();
@@ -63,14 +63,14 @@ export class InvitationBinding extends Binding {
     this.show();
   }
 
-  /** Whoever invites the user has to ask again. */
+  /** Drops the invitation and a reply that is still on its way. */
   forget() {
     this.queries++;
     this.invitation = null;
     this.hide();
   }
 
-  /** While something lies over the tabs, the invitation waits. */
+  /** Shows the banner unless something covers the tabs. The listener in `start` shows it once that is closed. */
   private show() {
     this.hide();
     const { invitation } = this;
@@ -80,7 +80,7 @@ export class InvitationBinding extends Binding {
     ));
   }
 
-  /** Takes the banner away; the invitation stands. */
+  /** Removes the banner but keeps the invitation. */
   private hide() {
     this.removeBanner?.();
     this.removeBanner = null;
@@ -89,12 +89,12 @@ export class InvitationBinding extends Binding {
   private refuse({ liveId }: PrivateVideoCallEntity) {
     refused.add(liveId);
     this.forget();
-    // Perhaps somebody else invites the user too.
+    // There may be an invitation from another host.
     void this.query();
   }
 }
 
-/** The room covers the tabs, and with them the banner. */
+/** Enters the room. Its page covers the tabs, which hides the banner. */
 const answer = ({ groupId, userId, hostId, hostName, jobName, roomId }: PrivateVideoCallEntity) =>
   void VeskIM.instance.enterPrivateLive({
     groupId,

@@ -11,7 +11,7 @@ import { NetworkBinding } from './network_binding';
 
 const { NetEnable, NetDisable } = NetStatus;
 
-test('without a network nobody waits, and its return is told once', async () => {
+test('closes the loading overlay when the network is lost, and reports its return once', async () => {
   jest.useFakeTimers();
   void NavigatorUtils.push('/root');
   const onReturn = jest.fn();
@@ -37,7 +37,7 @@ test('without a network nobody waits, and its return is told once', async () => 
   jest.useRealTimers();
 });
 
-test('what a tunnel has kept back is asked for again after it', () => {
+test('retries failed pictures after an outage and when the user returns to the app', () => {
   const fire = jest.spyOn(VeskApplication.eventBus, 'fire');
   const listen = jest.spyOn(connectivity, 'listen').mockReturnValue(() => {});
   const retry = jest.spyOn(NetworkImageUtil, 'retryFailed').mockReturnValue();
@@ -47,7 +47,7 @@ test('what a tunnel has kept back is asked for again after it', () => {
   for (const connection of ['mobile', 'none', 'none', 'mobile', 'wifi'] as const) report(connection);
   expect(retry).toHaveBeenCalledTimes(1);
 
-  // A connection that is there may lead nowhere.
+  // The phone stays connected, but the platform is unreachable for a while.
   for (const status of [NetDisable, NetEnable, NetEnable]) binding.netStatusCallback(status);
   expect(retry).toHaveBeenCalledTimes(2);
   expect(fire.mock.calls).toEqual([[new NetworkReturnedEvent()], [new NetworkReturnedEvent()]]);

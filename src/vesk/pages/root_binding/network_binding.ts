@@ -15,10 +15,10 @@ import {
 import { keepOfflinePictures } from '../../app/offline_pictures';
 import { NetworkReturnedEvent } from '../../event/app/network_returned_event';
 
-/** Seconds between two looks. */
+/** Seconds between two checks. */
 const INTERVAL = 15;
 
-/** Watches whether the platform can be reached. What a tunnel has kept back comes after it. */
+/** Watches whether the platform is reachable. After an outage, failed pictures and requests are retried. */
 export class NetworkBinding {
   private isAvailable = true;
   private isConnected = true;
@@ -39,7 +39,7 @@ export class NetworkBinding {
         this.isConnected = connection !== 'none';
         if (this.isConnected && !wasConnected) askAgain();
       }),
-      // The servers of the pictures may have been down alone, of which nothing else tells.
+      // The picture servers alone may have been down, which none of the checks notices.
       onReturn(() => NetworkImageUtil.retryFailed()),
     ];
     afterPaint(() => void keepOfflinePictures());
@@ -61,13 +61,13 @@ export class NetworkBinding {
   }
 }
 
-/** For what a tunnel has kept back. */
+/** Retries what has failed during an outage. */
 function askAgain() {
   NetworkImageUtil.retryFailed();
   VeskApplication.eventBus.fire(new NetworkReturnedEvent());
 }
 
-/** Without a network nobody needs to wait. */
+/** Closes a loading overlay, since its request cannot succeed without a network. */
 function closeLoading() {
   const { top } = VeskApplication.routeObserver;
   if (top?.settings.name === loadingLayerRouteName)

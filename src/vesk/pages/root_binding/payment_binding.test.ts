@@ -32,9 +32,9 @@ const ORDER = {
 };
 const UNPAID = { payStatus: 0 };
 const PAID = { payStatus: 1, amount: 89, completed: true };
-/** As its page shows it once nothing is open. */
+/** The order as its page shows it after the payment. */
 const SHOWN = { id: ORDER.id, orderStatus: OrderStatus.underWay, orderPayRecordVO: null };
-/** The request does not come through. */
+/** The request fails without a reply. */
 const LOST = 'lost';
 
 const stack = VeskApplication.routeObserver;
@@ -42,7 +42,7 @@ const events = new Emitter<unknown>();
 const root = { getOrderNum: jest.fn() } as unknown as RootViewModel;
 let binding: PaymentBinding;
 
-/** What the server answers when it is asked for the payment; the last answer stays. */
+/** The server's replies to the queries for the payment's result. The last one repeats. */
 let replies: unknown[];
 let asked: string[];
 let toasts: unknown[];
@@ -56,7 +56,7 @@ const open = (name: string) => {
   stack.push(route);
   return route;
 };
-/** In small steps: requests take their turns between the timers. */
+/** In small steps, so that requests can finish between the timers. */
 async function wait(time: number) {
   for (let step = 0; step < 20; step++) await jest.advanceTimersByTimeAsync(time / 20);
 }
@@ -149,7 +149,7 @@ test.each([
   { origin: OrderOrigin.orderList, server: PAID, left: ['/root', '/page', SUCCESS] },
   { origin: CHECKOUT, server: UNPAID, left: ['/root', DETAIL] },
 ])(
-  'who is called while she pays finds $left after the call, and not what she would pay again',
+  'a payment that ends during a phone call leaves $left open below the call',
   async ({ origin, server, left }) => {
     replies = [server];
     open('/page');
@@ -163,7 +163,7 @@ test.each([
   },
 );
 
-test('what WeChat has taken is never called a failure', async () => {
+test('reports no failure when WeChat has the money but the server does not know of it yet', async () => {
   replies = [UNPAID];
   await pay(CHECKOUT);
   await comeBack(0);
@@ -174,13 +174,13 @@ test('what WeChat has taken is never called a failure', async () => {
 test.each([
   ['', () => {}],
   [
-    ', though the phone is full',
+    ', even if the storage is full',
     () =>
       jest.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
         throw new Error('QuotaExceededError');
       }),
   ],
-])('what WeChat has taken is not paid again while the server does not know of it%s', async (_, prepare) => {
+])('does not charge again while the server does not know of the payment yet%s', async (_, prepare) => {
   prepare();
   replies = [UNPAID];
   open('/page');
@@ -198,7 +198,7 @@ test.each([
   expect([countOf('createAppOrder'), pages()]).toEqual([1, ['/root', SUCCESS]]);
 });
 
-test('nor is its order cancelled, as whoever reads that it is unpaid may want', async () => {
+test('does not cancel an order that WeChat has the money for', async () => {
   replies = [UNPAID];
   await pay(CHECKOUT);
   await comeBack(0);
@@ -220,10 +220,10 @@ test('nor is its order cancelled, as whoever reads that it is unpaid may want', 
 });
 
 test.each([
-  ['after its root page', true],
-  ['before it has one', false],
+  ['after the root page has opened', true],
+  ['before the root page has opened', false],
 ])(
-  'so it is when the system has ended the app, and WeChat starts it anew with its word %s',
+  "does not charge again when the system has killed the app and WeChat's reply arrives %s",
   async (_, hasRoot) => {
     replies = [UNPAID];
     await pay(OrderOrigin.orderList, ORDER.payRecordId);
@@ -238,14 +238,14 @@ test.each([
       await pay(OrderOrigin.orderList, ORDER.payRecordId);
       await wait(4000);
       expect(countOf('createAppOrder')).toBe(orders);
-      // After so long the server would know of it.
+      // By then the server would know of the payment.
       await jest.advanceTimersByTimeAsync(600_000);
     }
     await comeBack();
   },
 );
 
-test('a payment whose answer the network has kept is asked for again when its user is back in the app', async () => {
+test('asks again for a result that was lost in the network when the user returns to the app', async () => {
   replies = [LOST];
   await pay(OrderOrigin.orderList);
   await comeBack(0);
@@ -259,7 +259,7 @@ test('a payment whose answer the network has kept is asked for again when its us
   expect([pages(), toasts]).toEqual([['/root'], ['支付成功']]);
 });
 
-test('who has left the checkout meanwhile reads that she may have paid, and of success as soon as there is a network', async () => {
+test('shows "being confirmed" if the checkout is closed offline, and the success when online again', async () => {
   replies = [LOST];
   const page = open('/shopTogether');
   await pay(CHECKOUT);
@@ -275,7 +275,7 @@ test('who has left the checkout meanwhile reads that she may have paid, and of s
   expect(toasts).toEqual([BEING_CONFIRMED, '支付成功']);
 });
 
-test('WeChat waits until its user is back from another app, where she has gone while the order was made', async () => {
+test('does not open WeChat from the background, but when the user returns to the app', async () => {
   const openWeChat = jest.spyOn(WeChat, 'pay');
   VeskApplication.eventBus.fire(new CreateOrderEvent({ categoryTypeId: CHECKOUT }));
   playedApp.bringToFront(true);
@@ -286,7 +286,7 @@ test('WeChat waits until its user is back from another app, where she has gone w
   await comeBack();
 });
 
-test('who pays after all, with the failure told already, hears of success', async () => {
+test('reports a success that follows a reported failure', async () => {
   replies = [UNPAID, UNPAID, UNPAID, PAID];
   open('/page');
   await pay(CHECKOUT);
@@ -299,8 +299,8 @@ test('who pays after all, with the failure told already, hears of success', asyn
   expect(pages()).toEqual(['/root', SUCCESS]);
 });
 
-test('an order that has been paid without a word from WeChat is not made again', async () => {
-  // Both apps are on the screen.
+test('creates no second order when the first was paid without a reply from WeChat', async () => {
+  // Split screen: the app stays in the foreground.
   jest.spyOn(playedApp, 'bringToFront').mockReturnValue();
   open('/page');
   await pay(CHECKOUT);
@@ -310,7 +310,7 @@ test('an order that has been paid without a word from WeChat is not made again',
   expect(pages()).toEqual(['/root', SUCCESS]);
 });
 
-test('another order of the same list is paid and not mistaken for the one before', async () => {
+test('pays another order of the same list instead of asking for the result of the first', async () => {
   jest.spyOn(playedApp, 'bringToFront').mockReturnValue();
   open('/myOrderPage');
   for (const [record, orders] of [
@@ -324,7 +324,7 @@ test('another order of the same list is paid and not mistaken for the one before
   }
 });
 
-test('who loses the session while the order is made is not sent to WeChat', async () => {
+test('does not open WeChat when the session ends while the order is created', async () => {
   const session = jest.replaceProperty(UserViewModel.instance, 'loggedOut', true);
   await pay(CHECKOUT);
   expect(countOf('createAppOrder')).toBe(1);
@@ -336,7 +336,7 @@ test.each([
   ['signs in again', () => VeskApplication.eventBus.fire(new LoginSuccessEvent())],
   ['starts the app again', () => startBinding()],
 ])(
-  'a payment whose session ran out is reported once its user %s, and to nobody else',
+  'reports a payment whose session has expired when the same user %s, and to no other user',
   async (_, comeAgain) => {
     replies = [LOST];
     await pay(CHECKOUT);
@@ -361,7 +361,7 @@ test.each([
   },
 );
 
-test('the root page gives way to nothing', async () => {
+test('never replaces the root page', async () => {
   replies = [UNPAID];
   await pay(CHECKOUT);
   await comeBack();
@@ -375,7 +375,7 @@ test('the root page gives way to nothing', async () => {
   expect(pages()).toEqual(['/root']);
 });
 
-test('another press while a payment is under way makes no second order', async () => {
+test('another press during a payment creates no second order', async () => {
   replies = [UNPAID, UNPAID, PAID];
   open('/page');
   for (let press = 0; press < 2; press++)
@@ -399,7 +399,7 @@ test.each([
     toast: ['支付成功'],
   },
   { seen: 'the order as paid', shown: [SHOWN], toast: [] },
-])('a late success covers nothing, and is told to who has seen $seen', async ({ shown, toast }) => {
+])('a late success shows $toast if the user has seen $seen', async ({ shown, toast }) => {
   replies = [UNPAID, PAID];
   const page = open('/page');
   await pay(CHECKOUT);
@@ -417,7 +417,7 @@ test.each([
   { server: PAID, left: ['/root', '/other'] },
   { server: UNPAID, left: ['/root', '/other', DETAIL] },
 ])(
-  'who has gone on from the checkout, and returns, does not find it with what she would pay again',
+  'closes the checkout after its payment even if another page covers it, and leaves $left',
   async ({ server, left }) => {
     replies = [server];
     open('/shopTogether');
@@ -430,7 +430,7 @@ test.each([
   },
 );
 
-test('who comes back after a restart of the app and has gone on when the answer comes stays where she is', async () => {
+test('after a restart, a slow reply about a success shows only a toast if another page is open', async () => {
   replies = [LOST];
   await pay(CHECKOUT);
   await comeBack();
@@ -447,7 +447,7 @@ test('who comes back after a restart of the app and has gone on when the answer 
   expect([pages(), toasts]).toEqual([['/root', '/other'], ['支付成功']]);
 });
 
-test('who has left the checkout hears only of success', async () => {
+test('reports no failure to a user who has left the checkout', async () => {
   replies = [UNPAID];
   const page = open('/shopTogether');
   await pay(CHECKOUT);
@@ -465,7 +465,7 @@ test.each([
   () => {
     throw new Error('The SDK does not answer');
   },
-])('without WeChat there is no order', async answer => {
+])('creates no order when WeChat is missing or its SDK fails', async answer => {
   isInstalled = answer;
   await pay(CHECKOUT);
   expect(toasts).toEqual(['请检查是否安装微信！']);
@@ -477,7 +477,7 @@ test.each([
   await comeBack();
 });
 
-test('an order that cannot be taken to WeChat is reported at once', async () => {
+test('reports the order at once when WeChat does not open', async () => {
   replies = [UNPAID];
   opensWeChat = false;
   open('/page');

@@ -33,33 +33,33 @@ import { Binding } from './binding';
 
 const stack = VeskApplication.routeObserver;
 
-/** The order was there before the payment, and its page or list shows it. */
+/** Payments for existing orders. All others create the order first. */
 const PAYS_OLD_ORDER: number[] = [OrderOrigin.sheetPayment, OrderOrigin.orderList, OrderOrigin.orderDetail];
 
 const ASKING = '获取支付结果中…';
 
-/** Milliseconds after which a user who has just come is doing something else. */
+/** Milliseconds after a login or start of the app in which a result may still open its page, not only a toast. */
 const ARRIVAL_TIME = 3000;
 
 const shownPage = () => stack.belowCalls.findLast(it => !it.seeThrough);
 
 const toText = (value: number | null) => String(value ?? '');
 
-/** Carries out every payment of the app and leads on from it. */
+/** Runs every payment of the app, reports its result and opens the page that follows. */
 export class PaymentBinding extends Binding {
-  /** What WeChat has said before there was a root page. */
+  /** WeChat's replies from before the root page was open. */
   private static readonly early: WeChatAnswer[] = [];
   private static stopWaiting: Unsubscribe = () => {};
 
   private payment: Payment | null = null;
-  /** The page that the payment was begun on. */
+  /** The page that the payment was started from. */
   private page?: AppRoute;
 
   constructor(private readonly root: RootViewModel) {
     super();
   }
 
-  /** The system often ends the app while WeChat is in front, which then starts it anew with its answer. */
+  /** Collects WeChat's reply at start-up: the system often kills the app while WeChat is in front. */
   static awaitWeChat() {
     PaymentBinding.stopWaiting = WeChat.listen(it => PaymentBinding.early.push(it));
   }
@@ -67,7 +67,7 @@ export class PaymentBinding extends Binding {
   override start() {
     this.on(CreateOrderEvent, event => this.pay(event));
     this.on(LoginSuccessEvent, () => this.catchUp());
-    // Not while she is at WeChat: there the question would come too early.
+    // Not while the user is still paying at WeChat: the server could not know the result yet.
     this.on(
       NetworkReturnedEvent,
       () => !this.payment?.isWaitingForResult && this.catchUp({ isArrival: false }),
@@ -82,7 +82,7 @@ export class PaymentBinding extends Binding {
     this.on(PayGoChatEvent, ({ orderCard }) =>
       VeskIM.instance.enterCustomerServiceConversation({ floatData: orderCard as ChatArg['floatData'] }),
     );
-    // Users come back from WeChat with an answer or without one; with both apps on the screen they never left.
+    // WeChat may send no reply, so ask for the result on every return. In split screen there is none, and `hear` asks.
     this.addStop(
       appLife.listen(state => {
         if (state !== 'resumed') return;
@@ -96,7 +96,7 @@ export class PaymentBinding extends Binding {
 
   private hear({ kind, code }: WeChatAnswer) {
     if (kind !== 'pay') return;
-    // The system may have ended the app while WeChat was in front.
+    // The system has killed the app while WeChat was in front: restore the payment.
     if (!this.payment && code === 0)
       [this.payment, this.page] = [Payment.unheard().at(-1) ?? null, shownPage()];
     this.payment?.hearFromWeChat(code === 0);
@@ -107,7 +107,7 @@ export class PaymentBinding extends Binding {
     if (this.payment?.isAsking) return ToastUtil.show(ASKING);
     if (this.payment?.isUnderWay) return;
     const page = shownPage();
-    // WeChat may stand beside the app, and the money may be there: a second order would take it twice.
+    // In split screen the user may have paid already: a second order would charge twice.
     if (this.payment?.isWaitingForResult && page === this.page && this.payment.paysFor(event))
       return this.finish();
     if (!Global.isLoginUserAccount()) return SignIn.run();
@@ -124,14 +124,14 @@ export class PaymentBinding extends Binding {
       }
       const objection = await payment.createOrder();
       if (objection !== null) {
-        // Its page may be behind: paid on another phone meanwhile, or run out.
+        // The page may show a stale order, paid on another phone or expired: reload it.
         if (PAYS_OLD_ORDER.includes(event.categoryTypeId))
           VeskApplication.eventBus.fire(new NotifyOrderStatusChangedEvent());
         return ToastUtil.showNegativeToast(objection);
       }
-      // No system lets an app that is behind others open one.
+      // Neither Android nor iOS lets an app in the background open another one.
       await untilInFront();
-      // Whoever has lost the session meanwhile would not hear what became of the money.
+      // If the session has ended meanwhile, the user would not learn the result of the payment.
       if (!payment.isOfThisUser) return payment.drop();
     } catch (error) {
       payment.drop();
@@ -145,7 +145,7 @@ export class PaymentBinding extends Binding {
     });
   }
 
-  /** Reports what became of the payment, also when the user no longer looks at the loading layer. */
+  /** Asks the server for the result and reports it, even if the user has closed the loading overlay. */
   private async finish() {
     const { payment, page } = this;
     if (!payment?.isWaitingForResult) return;
@@ -159,8 +159,8 @@ export class PaymentBinding extends Binding {
   }
 
   /**
-   * Asks for payments whose session, app or network has ended before the answer. Only success is still news, and it
-   * gets its page only from a user who has just arrived.
+   * Asks again for payments whose result was lost with the session, the app or the network. Reports only success: with
+   * its page shortly after a login or start (`isArrival`), otherwise with a toast.
    */
   private async catchUp({ isArrival = true } = {}) {
     if (this.payment?.isWaitingForResult) await this.finish();
@@ -173,7 +173,7 @@ export class PaymentBinding extends Binding {
     }
   }
 
-  /** Its page never covers what the user does by now instead of waiting; then she reads of it in passing. */
+  /** Opens the success page if `hasPage`. Otherwise shows a toast, so as not to cover what the user is doing by now. */
   private reportSuccess({ event, orderId, result, isNews }: Payment, hasPage: boolean, page?: AppRoute) {
     const { categoryTypeId } = event;
     const amount = result!.getAmount;
@@ -198,7 +198,7 @@ export class PaymentBinding extends Binding {
     if (!PAYS_OLD_ORDER.includes(categoryTypeId)) void this.root.getOrderNum();
     if (isDismissed) {
       closeSpent(event, page);
-      // Whoever takes it for a failure may buy the same once more.
+      // Without this toast the user might think that the payment has failed, and order again.
       if (outcome === PaymentOutcome.unknown) ToastUtil.show(BEING_CONFIRMED);
       return;
     }
@@ -208,25 +208,25 @@ export class PaymentBinding extends Binding {
       const params: OrderDetailArg = { orderId };
       void NavigatorUtils.push('/myBuyingOrderDetail', { params, replace: isOnTop(page) && page });
       closeSpent(event, page);
-      // There she may hear that it has worked after all.
+      // If the payment succeeds after all, the success page opens from the order's page.
       this.page = shownPage();
     }
     ToastUtil.show(outcome === PaymentOutcome.unpaid ? '支付失败' : BEING_CONFIRMED);
   }
 }
 
-/** Whether the page is still the one that the user looks at. The root page never gives way to another. */
+/** Whether this page is on top, calls aside, and may be replaced. The root page never is. */
 const isOnTop = (page?: AppRoute) =>
   page !== undefined && page === stack.belowCalls.at(-1) && page.settings.name !== '/root';
 
-/** A page that makes an order at each press must not wait beneath another one to have the same paid again. */
+/** Closes a checkout after its payment. Each press on "pay" there creates an order, so the user could pay twice. */
 function closeSpent({ categoryTypeId }: CreateOrderEvent, page?: AppRoute) {
   if (!page || PAYS_OLD_ORDER.includes(categoryTypeId)) return;
-  // Who hears late of the payment has its order's page open instead.
+  // After a late result, `page` may be the root page or the order's page. These stay open.
   if (!['/root', '/myBuyingOrderDetail'].includes(page.settings.name)) NavigatorUtils.removeRoute(page);
 }
 
-/** Pays what a quotation has open, or else all of it. */
+/** Pays the open payment of a quotation, or creates an order for the quotation if there is none. */
 function orderFor(sheet: QuotationSheetEntity) {
   const { orderPayRecordVO, productId, receivableAmount, totalAmount, estateId, params } = sheet;
   const common = { payType: '1', remarks: '', customerAddressId: 0 };

@@ -20,9 +20,9 @@ import type { ShopTogetherArg } from '../checkout/routes';
 import { ShoppingTogetherDialog } from '../checkout/shopping_together_dialog';
 import { Binding } from './binding';
 
-/** Leads from a product on a web page to the checkout. */
+/** Opens the checkout for a product on a web page. */
 export class PurchaseBinding extends Binding {
-  /** The pages whose purchase is under way. Its sheet may wait far below another page that sells something. */
+  /** Web pages with a purchase in progress. One per page: a page further up may start another purchase. */
   private readonly buying = new Set<AppRoute | undefined>();
 
   override start() {
@@ -39,13 +39,13 @@ export class PurchaseBinding extends Binding {
       if (arg) void NavigatorUtils.push('/shopTogether', { params: arg });
     } finally {
       this.buying.delete(page);
-      // The page waits behind a layer of its own.
+      // Tells the web page to remove its own loading overlay.
       VeskApplication.eventBus.fire(new DismissMantleEvent());
     }
   }
 }
 
-/** Asks for everything that the checkout has to know; null when the user or the server does not want to. */
+/** Asks the user for the house and the variant. Null if the user cancels or the product cannot be bought. */
 async function choose({ id, categoryTypeId, originType }: DesignInfo): Promise<ShopTogetherArg | null> {
   if (id === null) {
     ToastUtil.showNegativeToast('该商品暂时无法购买。请联系客服');

@@ -14,7 +14,7 @@ const UPLOAD_DELAY = 1000;
 
 const nativeErrors = new EventChannel('com.terravo.uploader');
 
-/** Reports to the team what goes wrong on the native side and, from test builds, which pages are visited. */
+/** Reports native errors to the team and, from test builds, the pages that were visited. */
 export class ReportBinding extends Binding {
   private upload?: ReturnType<typeof setTimeout>;
 
@@ -28,7 +28,7 @@ export class ReportBinding extends Binding {
     super.dispose();
   }
 
-  /** One report at a time, with the pages as they are now. */
+  /** Throttled: page changes during the delay and the upload are not reported. */
   private uploadPath(names: readonly string[]) {
     if (this.upload) return;
     const pages = `[${names.join(', ')}]`;

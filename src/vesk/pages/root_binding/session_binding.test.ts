@@ -49,7 +49,7 @@ test.each([
   expect(logout).not.toHaveBeenCalled();
 });
 
-test('a session that the sign-in SDK renews meanwhile does not end', async () => {
+test('does not end an expired session that the login SDK is renewing', async () => {
   await sandbox.call('expire', { user: 'anna' });
   let renew = () => {};
   SignIn.restored = new Promise(resolve => (renew = resolve));
@@ -61,7 +61,7 @@ test('a session that the sign-in SDK renews meanwhile does not end', async () =>
   expect([await checks(), logout.mock.calls.length]).toEqual([0, 0]);
 });
 
-test('an expired session is checked once, and ends once', async () => {
+test('checks and ends an expired session once, even if two requests are refused', async () => {
   await sandbox.call('expire', { user: 'anna' });
   await Promise.all([new QueryToBePaidOrderNumApi().start(), new QueryToBePaidOrderNumApi().start()]);
   while (!logout.mock.calls.length) await settled();
@@ -70,22 +70,19 @@ test('an expired session is checked once, and ends once', async () => {
 });
 
 test.each([
-  ['the session', 'current', 'current', new TokenExpiredEvent()],
-  ['an older session', 'older', 'current', new H5NewTokenEvent('current')],
-  ['no session yet', '', 'current', new H5NewTokenEvent('current')],
-  ['the session of a user who has left', 'older', null, new H5NewTokenEvent(null)],
-  ['the answer to a visitor', 'null', null, new TokenExpiredEvent()],
-])(
-  'a web page whose token has expired never gets the same one back: %s',
-  async (_, token, current, answer) => {
-    const user = Global.getLocalUserAccount()!;
-    user.accessToken = current;
-    await Global.saveUserAccount(current ? user : null);
-    const fired: object[] = [];
-    const stop = VeskApplication.eventBus.on(Object, event => fired.push(event));
-    VeskApplication.eventBus.fire(new H5TokenExpiredEvent(token));
-    await settled();
-    stop();
-    expect(fired.slice(1)).toStrictEqual([answer]);
-  },
-);
+  ['the current token', 'current', 'current', new TokenExpiredEvent()],
+  ['an older token', 'older', 'current', new H5NewTokenEvent('current')],
+  ['no token', '', 'current', new H5NewTokenEvent('current')],
+  ['the token of a user who has logged out', 'older', null, new H5NewTokenEvent(null)],
+  ['the text "null" of a visitor', 'null', null, new TokenExpiredEvent()],
+])('a web page never gets its expired token back after it sends %s', async (_, token, current, answer) => {
+  const user = Global.getLocalUserAccount()!;
+  user.accessToken = current;
+  await Global.saveUserAccount(current ? user : null);
+  const fired: object[] = [];
+  const stop = VeskApplication.eventBus.on(Object, event => fired.push(event));
+  VeskApplication.eventBus.fire(new H5TokenExpiredEvent(token));
+  await settled();
+  stop();
+  expect(fired.slice(1)).toStrictEqual([answer]);
+});

@@ -39,18 +39,18 @@ const signedInUser = () => (Global.isLoginUserAccount() ? Global.getLocalUserAcc
 interface Hooks {
   /** The session is over and its user is being logged out. */
   onSessionOver?: () => void;
-  /** The user has read why. */
+  /** The user has closed the dialog that gives the reason. */
   onConfirmed?: () => void;
 }
 
-/** Answers what concerns the session, for the page that stands at the bottom: the splash or the root page. */
+/** Ends expired sessions and answers web pages about the session. Owned by the splash, later by the root page. */
 export class SessionBinding extends Binding {
   private kickedOffline?: ReturnType<typeof setTimeout>;
   private showsDialog = false;
   private hasEnded = false;
-  /** Shared by all requests that are refused meanwhile. */
+  /** Shared by all requests that the server refuses during the check. */
   private sessionCheck: Promise<boolean> | null = null;
-  /** Completes when the user has read what there is to read. */
+  /** Resolves when the user has closed the last dialog about the session. */
   read: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly hooks: Hooks = {}) {
@@ -61,7 +61,7 @@ export class SessionBinding extends Binding {
     const fire = (event: object) => VeskApplication.eventBus.fire(event);
     this.on(TokenExpiredEvent, () => this.hearRefusal());
     this.on(KickedOfflineEvent, () => {
-      // A live room that is open lets go of its host.
+      // Close all live rooms, private and public.
       fire(new PrivateAnchorOffEvent(null, null, true));
       fire(new IMLianMaiEvent(IMLianMaiType.TYPE_ANCHOR_EXIT));
       clearTimeout(this.kickedOffline);
@@ -72,7 +72,7 @@ export class SessionBinding extends Binding {
     });
     this.on(BeOverdueEvent, ({ message }) => this.explainOverdue(message));
     this.on(GoLoginEvent, () => SignIn.run());
-    // What web pages ask about the session.
+    // Questions of web pages about the session.
     this.on(GetUserInfoEvent, () => {
       const user = signedInUser();
       if (user) fire(new SendUserInfoEvent(user.toJson()));
@@ -101,14 +101,14 @@ export class SessionBinding extends Binding {
   private async hearRefusal() {
     if (this.isEnding) return;
     const reason = '登录已过期，请重新登录';
-    // A visitor is led to the sign-in too, unless she is there already.
+    // Visitors are asked to log in too, unless they are just doing so.
     if (!Global.isLoginUserAccount()) return SignIn.isRunning ? undefined : this.endSession(reason);
     this.sessionCheck ??= isSessionOver().finally(() => (this.sessionCheck = null));
-    // The page that has taken over hears of it by itself.
+    // After `dispose`, the binding of the next page handles this itself.
     if ((await this.sessionCheck) && !this.hasEnded) return this.endSession(reason);
   }
 
-  /** Late news of a session that is ending already concerns nobody. */
+  /** The user is being logged out already, so further errors about the session are ignored. */
   private get isEnding() {
     return this.showsDialog || UserViewModel.instance.loggingOut !== null;
   }
@@ -120,7 +120,7 @@ export class SessionBinding extends Binding {
     const loggedOut = UserViewModel.instance.userLogout();
     await (this.read = tell(reason));
     this.hooks.onConfirmed?.();
-    // The log-out talks to the server with the dead token; until it is done the user still counts as signed in.
+    // Until the log-out is done, the user still counts as logged in.
     await loggedOut;
     this.showsDialog = false;
     if (!Global.isLoginUserAccount()) await SignIn.run();
@@ -137,8 +137,8 @@ export class SessionBinding extends Binding {
 }
 
 /**
- * A single server may refuse a valid session, and a log-out costs the user all unsent messages. So the platform itself
- * decides; if it does not answer, the next refusal asks again.
+ * Asks the platform, since a single server may refuse a valid session, and a log-out deletes all unsent messages. If
+ * the platform does not reply, the session stays, and the next refused request asks again.
  */
 async function isSessionOver(): Promise<boolean> {
   const session = VeskBase.accessToken;
@@ -151,7 +151,7 @@ async function isSessionOver(): Promise<boolean> {
   return httpCode === REFUSED;
 }
 
-/** A message that only its button closes. */
+/** A dialog that only its button closes. */
 const tell = (title: string, button?: string) =>
   showDialog(
     close => (

@@ -25,7 +25,7 @@ import { Binding } from './binding';
 
 const STAFF_APP = 'terravo-staff://';
 
-/** Leads on from web pages: to other pages, back, or out of the app. */
+/** Handles the events by which web pages open a page of the app, a phone call or another app. */
 export class WebBinding extends Binding {
   override start() {
     this.on(NextPageEvent, event => void openWebPage(event));

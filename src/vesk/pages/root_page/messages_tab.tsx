@@ -11,12 +11,12 @@ import { LoginSuccessEvent } from '../../event/login/session_events';
 import { UserViewModel } from '../../view_model/user_view_model';
 
 function onSignIn(listener: () => void) {
-  // A sign-in that was announced a moment ago has not reached the chats yet, and will not reach this listener.
+  // If `LoginSuccessEvent` fired just before this subscription, `imContext.tid` is set a moment later: check it again.
   queueMicrotask(listener);
   return VeskApplication.eventBus.on(LoginSuccessEvent, listener);
 }
 
-/** The chats of the signed-in user. Each user gets a page of her own, laid out for her roles. */
+/** The chats of the logged-in user. A new user gets a new page, since its layout depends on the user's roles. */
 export function MessagesTab() {
   const user = useSyncExternalStore(onSignIn, () => imContext.tid);
   const isSignedOut = useSelector(UserViewModel.instance, it => it.loggedOut);

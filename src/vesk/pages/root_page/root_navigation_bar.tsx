@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: AppColors.greyEE,
   },
-  // On a tablet or an unfolded phone the icon and the name need more.
+  // A minimum: on tablets and unfolded phones the icon and the name are higher.
   item: { flex: 1, minHeight: 56, alignItems: 'center', justifyContent: 'center' },
   badge: {
     position: 'absolute',

@@ -15,9 +15,9 @@ import { UserViewModel } from '../../view_model/user_view_model';
 import { RootPage } from './root_page';
 
 const settle = () => new Promise(resolve => setTimeout(resolve));
-const film = { path: '/small.mp4', width: 4, height: 3, fileSize: 9, duration: 90_000 };
+const compressed = { path: '/small.mp4', width: 4, height: 3, fileSize: 9, duration: 90_000 };
 
-test('who leaves the app with "back" stays in her call, and a film that is still being made smaller is sent', async () => {
+test('leaving with "back" keeps the chats online during a call and while a video is compressed and sent', async () => {
   const sendMessage = jest.fn(() => 'id');
   const logout = jest.fn();
   const sdk: Record<string, () => unknown> = { sendMessage, logout };
@@ -37,7 +37,7 @@ test('who leaves the app with "back" stays in her call, and a film that is still
   let finish = () => {};
   jest
     .spyOn(mediaTools, 'compressVideo')
-    .mockReturnValue(new Promise(resolve => (finish = () => resolve(film))));
+    .mockReturnValue(new Promise(resolve => (finish = () => resolve(compressed))));
 
   const chat = new SendChatViewModel({ userID: 'brask_1002', hasConversation: true });
   await chat.sendImOfCamera();

@@ -38,20 +38,20 @@ import { WebBinding } from '../root_binding/web_binding';
 import { RootNavigationBar } from './root_navigation_bar';
 import { TabPages } from './tab_pages';
 
-/** How long the chats may keep the user from leaving. */
-const EXIT_PATIENCE = 1000;
-/** How long the question who is calling waits for the chats, without which no call can be answered. */
-const CHATS_PATIENCE = 3000;
+/** Milliseconds that the log-out from the chats may delay the exit. */
+const EXIT_TIMEOUT = 1000;
+/** Milliseconds to wait for the chats before looking for a waiting call, which cannot be answered without them. */
+const CHATS_TIMEOUT = 3000;
 
 const trackTab = (tab: RootTab) =>
   void VeskEventTracker.trackCustomEvent('olevelPageView', { pageName_var: TAB_NAMES[tab] });
 
-/** Milliseconds until the first tab has asked for what it shows. */
+/** Milliseconds until the first tab has sent its requests. */
 const AFTER_FEED = 100;
-/** Milliseconds until nobody minds that the disk is tidied. */
+/** Milliseconds until old files are deleted, which would slow down the start. */
 const AFTER_START = 20_000;
 
-/** The three tabs. It stays at the bottom for as long as the app runs. */
+/** The page with the three tabs. It stays at the bottom of the stack for as long as the app runs. */
 export class RootPage extends BaseScaffoldState {
   private readonly model = new RootViewModel();
   private readonly invitations = new InvitationBinding(
@@ -80,9 +80,9 @@ export class RootPage extends BaseScaffoldState {
       void PushUtil.bind();
     }),
   ];
-  /** The day on which the platform was asked last what holds for the whole app. */
-  private dayOfNews = new Date().toDateString();
-  /** The chats were not there when the page asked who waits for the user. */
+  /** The day of the last check for a new configuration and app version. */
+  private lastCheckDay = new Date().toDateString();
+  /** The chats were offline when the page looked for waiting calls, so it has to look again. */
   private isChatsLate = false;
 
   override get exitAppTips() {
@@ -93,11 +93,11 @@ export class RootPage extends BaseScaffoldState {
     super.initState();
     for (const binding of this.bindings) binding.start();
     this.on(SyncServerEvent, ({ status }) => {
-      // During an outage nobody hears that a caller has given up.
+      // The signal that the caller has hung up may have been lost during an outage.
       const isInDoubt = this.isChatsLate || OTOCallViewModel.instance.isBeingCalled;
-      if (status === SyncStatus.ended && isInDoubt) this.askWhoWaits();
+      if (status === SyncStatus.ended && isInDoubt) this.checkCallsAndInvitations();
     });
-    // The chats may have been there before this page.
+    // The chats may have loaded before this page started to listen.
     VeskIMApplication.instance.caculateUnreadNum();
     UserViewModel.instance.updateUserLoginStatus(!Global.isLoginUserAccount());
     void PushUtil.bind();
@@ -107,7 +107,7 @@ export class RootPage extends BaseScaffoldState {
   }
 
   override initData() {
-    // An Android phone sends five requests at a time, and those of the feed are to go first.
+    // Android sends at most five requests at a time to a server, so let the feed's go first.
     this.later(AFTER_FEED, () => this.askTheRest());
     this.later(AFTER_START, () => void dropOldFiles());
   }
@@ -137,52 +137,52 @@ export class RootPage extends BaseScaffoldState {
     const isResumed = state === 'resumed';
     PushUtil.showIOSNotification(!isResumed);
     if (isResumed) PushUtil.clearBadge();
-    if (isResumed) this.askForNews();
-    // During a log-out the user is still stored, but the server shall hear nothing more of her.
+    if (isResumed) this.checkDaily();
+    // Not `isLoginUserAccount`: during a log-out the user is still stored, but must not be reported as online again.
     const { isSignedIn } = UserViewModel.instance;
     if (isResumed) void (isSignedIn ? this.welcome() : this.recover());
     else if (isSignedIn) void UserViewModel.instance.putUserStatus(OnlineStatus.background);
   }
 
-  /** Once a day: a phone may keep the app for weeks, and the user would go on with a version that no longer works. */
-  private askForNews() {
+  /** The app may stay in memory for weeks, and the server may stop supporting its version meanwhile. */
+  private checkDaily() {
     const today = new Date().toDateString();
-    if (today === this.dayOfNews) return;
-    this.dayOfNews = today;
+    if (today === this.lastCheckDay) return;
+    this.lastCheckDay = today;
     void this.model.getCommonConfig();
     void VersionUtils.checkVersion({ onlyIfRequired: true });
   }
 
-  /** The user looks at the app, for the first time or again. */
+  /** Reports the user as online and looks for waiting calls, after the start and on each return to the foreground. */
   private async welcome() {
     const user = UserViewModel.instance;
     void user.putUserStatus(OnlineStatus.foreground);
     void this.model.userLoginRecord();
-    await within(CHATS_PATIENCE, this.recover()).catch(error => LogUtil.v(error));
-    this.askWhoWaits();
+    await within(CHATS_TIMEOUT, this.recover()).catch(error => LogUtil.v(error));
+    this.checkCallsAndInvitations();
     this.isChatsLate = !(await user.chats?.isOnline().catch(() => false));
   }
 
-  /** Tries again what an outage has kept from the app. */
+  /** Retries what an outage has prevented: loading the configuration and the login to the chats. */
   private async recover() {
     if (!Global.getCommonConfig()) void this.model.getCommonConfig();
     await UserViewModel.instance.chats?.resume();
   }
 
-  private askWhoWaits() {
+  private checkCallsAndInvitations() {
     this.isChatsLate = false;
     if (!UserViewModel.instance.isSignedIn) return;
     void this.model.checkCalling();
     void this.invitations.query();
   }
 
-  /** On Android the app goes on without its pages; the next start signs the user in again. */
+  /** Logs out of the chats, since Android keeps the process alive without its pages. The next start logs in again. */
   override async onExitApp() {
     HomeDragOverlay.remove();
-    // Her call goes on and what she has sent arrives, as when she leaves in another way. Without the chats both would be dropped.
+    // Stay logged in during a call or while files are being sent: a log-out would end the call and drop the messages.
     if (IMRtcManager.instance.isCalling || SendFilesUtil.isBusy) return;
     const { chats } = UserViewModel.instance;
-    if (chats) await within(EXIT_PATIENCE, chats.end()).catch(error => LogUtil.v(error));
+    if (chats) await within(EXIT_TIMEOUT, chats.end()).catch(error => LogUtil.v(error));
   }
 
   private readonly onTabPress = (tab: RootTab) => {

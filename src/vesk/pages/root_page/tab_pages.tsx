@@ -14,16 +14,16 @@ import { MessagesTab } from './messages_tab';
 
 const PAGES = [() => <HomeFramePage />, () => <MessagesTab />, () => <MinePage />];
 
-/** A tab that comes or goes draws no page anew; a new size of the window does, since all sizes follow it. */
+/** Memoised, so that a tab change re-renders no page. A new window size does, since all sizes are computed from it. */
 const Content = memo(({ tab }: { tab: number; width: number; height: number }) => PAGES[tab]!());
 
 /**
- * The pages of the tabs. One is made when its tab is first opened, and then stays as the user left it. A new number
- * on a badge draws none of them anew.
+ * The pages of the tabs. Each is mounted when its tab is first opened, and then stays mounted. Memoised, so that a new
+ * number on a badge re-renders none of them.
  */
 export const TabPages = memo(function TabPages({ index }: { index: number }) {
   const { width, height } = useWindowDimensions();
-  // The staff's lists count the unread messages and the waiting times, so they work before anybody looks.
+  // The staff's chat list computes the unread count and the waiting times, so it is mounted from the start.
   const [opened, setOpened] = useState(isStaffApp ? [index, RootTab.messages] : [index]);
   if (!opened.includes(index)) setOpened([...opened, index]);
   return PAGES.map(
@@ -41,7 +41,7 @@ function TabPage({ isShown, children }: { isShown: boolean; children: ReactNode 
   useEffect(() => void (shown.current = isShown), [isShown]);
   return (
     <View
-      // Without a view of its own while it shows, Android would take all that is in it out, and put it in again.
+      // Or Android would flatten this view while its opacity is 1, and re-attach all its children at each tab change.
       collapsable={false}
       aria-hidden={!isShown}
       style={[StyleSheet.absoluteFill, !isShown && styles.hidden]}
@@ -56,6 +56,6 @@ function TabPage({ isShown, children }: { isShown: boolean; children: ReactNode 
 }
 
 const styles = StyleSheet.create({
-  // Browsers need `visibility` too, or the keyboard reaches what nobody sees.
+  // Browsers need `visibility` too, or the Tab key would reach the hidden elements.
   hidden: { opacity: 0, pointerEvents: 'none', visibility: 'hidden' } as ViewStyle,
 });
