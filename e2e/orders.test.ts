@@ -68,6 +68,7 @@ journey('an order is paid in stages, from its page and from its quotation', { us
   await phone.atRest(numberOf(5006));
   await phone.tap(`订单编号: ${numberOf(5006)}`);
   await phone.see('￥5161.20');
+  await page.getByText('总额').locator('..').getByText('¥ 8602.00').waitFor();
   await phone.tap('去支付');
   await payAtWeChat(phone, '3010.7');
   await page.goBack();

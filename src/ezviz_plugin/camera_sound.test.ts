@@ -26,6 +26,9 @@ test('mutes the camera for the user, in the background, under another page and d
   sound.update();
   sound.onStream();
   expect(orders.splice(0)).toEqual([false, true, false, false]);
+  isWanted = true;
+  sound.update();
+  expect(orders.splice(0)).toEqual([true]);
   sound.dispose();
   hearing.showPage(album);
   expect(orders).toEqual([]);
