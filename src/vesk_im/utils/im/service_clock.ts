@@ -8,5 +8,5 @@ export function compareClocks(sent: MessageEntity, arrived: MessageEntity) {
   if (sent.timestamp && arrived.timestamp) lead = Math.max(0, sent.timestamp - arrived.timestamp) * 1000;
 }
 
-/** The message service's time in milliseconds, for comparison with the timestamps of its messages. */
-export const serviceTime = () => Date.now() - lead;
+/** Converts a time of the phone to the message service's clock, to compare it with message timestamps. In milliseconds. */
+export const serviceTime = (phoneTime = Date.now()) => phoneTime - lead;

@@ -1,10 +1,11 @@
 import type { MessageEntity } from '@/easy_im/entity/message_entity';
 import { TextMessageNode } from '@/easy_im/entity/message_node';
 
+import { serviceTime } from '../../../utils/im/service_clock';
 import { mediaOf } from './message_media';
 
-/** Seconds by which a phone's clock may be ahead of the platform's. */
-const CLOCK_ERROR = 60;
+/** Seconds. The service's clock is unknown until the SDK has sent a message, and latency blurs it. */
+const TOLERANCE = 60;
 
 /** What two messages have in common that are the same. A file that has not been stored is like no other. */
 const contentOf = (message: MessageEntity) =>
@@ -16,7 +17,8 @@ const contentOf = (message: MessageEntity) =>
  */
 export function storedTwinOf(message: MessageEntity, stored: readonly MessageEntity[]) {
   const content = contentOf(message);
-  const [seq, earliest] = [message.seq ?? 0, (message.timestamp ?? 0) - CLOCK_ERROR];
+  const seq = message.seq ?? 0;
+  const earliest = serviceTime((message.timestamp ?? 0) * 1000) / 1000 - TOLERANCE;
   return stored.find(
     it =>
       it.self && !!content && contentOf(it) === content && it.seq! > seq && (it.timestamp ?? 0) >= earliest,

@@ -1,0 +1,26 @@
+import { MessageEntity } from '@/easy_im/entity/message_entity';
+import { TextMessageNode } from '@/easy_im/entity/message_node';
+
+import { compareClocks } from '../../../utils/im/service_clock';
+import { storedTwinOf } from './stored_twin';
+
+const NOW = 1_800_000_000;
+const textAt = (timestamp: number, seq: number) => {
+  const message = MessageEntity.fromJson({ self: true, timestamp, seq });
+  message.node = TextMessageNode.of('在吗');
+  return message;
+};
+
+test.each([
+  { lead: 0, age: 50, isFound: true },
+  { lead: 0, age: 300, isFound: false },
+  { lead: 300, age: 300, isFound: true },
+  { lead: 300, age: 600, isFound: false },
+])(
+  'with a phone clock $lead s ahead, a copy stored $age s earlier counts as sent: $isFound',
+  ({ lead, age, isFound }) => {
+    compareClocks(textAt(NOW + lead, 1), textAt(NOW, 1));
+    const copy = textAt(NOW - age, 2);
+    expect(storedTwinOf(textAt(NOW, 1), [copy])).toBe(isFound ? copy : undefined);
+  },
+);
