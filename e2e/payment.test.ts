@@ -72,6 +72,28 @@ journey(
   },
 );
 
+journey(
+  'keeps telling that a payment is being confirmed while offline, and loads the order once the server answers',
+  { user: 'anna' },
+  async phone => {
+    const { page } = phone;
+    phone.expectError(/ERR_FAILED/);
+    await phone.open('/shopTogether');
+    await button(phone, '去付款').tap();
+    await phone.tap('立即支付');
+    await phone.see('完成');
+    // `navigator.onLine` stays true.
+    await page.route(/^http/, route => route.abort());
+    await phone.tap('完成');
+    await phone.see('页面出走了~');
+    await phone.see('支付结果确认中，请稍后查看订单');
+    await phone.see('网络异常.请检查你的网络.');
+    await page.unroute(/^http/);
+    await phone.see('支付成功');
+    await seeTitle(phone, '进行中');
+  },
+);
+
 journey('an order whose reply got lost is not created a second time', { user: 'anna' }, async phone => {
   phone.expectError(/createAppOrder/);
   await phone.open('/shopTogether');

@@ -1,3 +1,4 @@
+import { Emitter } from '@/platform/emitter';
 import type { NoParams } from '@/wexa_http/api';
 import type { HttpData } from '@/wexa_http/http_data';
 import type { Params } from '@/wexa_http/options';
@@ -56,6 +57,9 @@ const TIMEOUTS: unknown[] = [
  * reply's "data" holds.
  */
 export abstract class VeskBaseApi<D = unknown, P extends object = NoParams> extends SimpleApi<D, P> {
+  /** Fires for each request that got no reply: offline, connection lost or timeout. */
+  static readonly unanswered = new Emitter();
+
   /** The record class of "data". */
   readonly entity?: Type<D>;
   /** The record class of the rows when "data" is a list. Anything but a list counts as an empty one. */
@@ -121,6 +125,7 @@ export abstract class VeskBaseApi<D = unknown, P extends object = NoParams> exte
   }
 
   override onNetworkError({ response }: HttpData<D>) {
+    VeskBaseApi.unanswered.emit();
     if (TIMEOUTS.includes(response?.errorType)) return '连接超时.请稍后重试.';
     return ERROR_MESSAGES[(response?.clientError as Error | null)?.name ?? ''] ?? NO_CONNECTION;
   }

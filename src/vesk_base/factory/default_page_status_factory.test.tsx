@@ -1,6 +1,7 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 
+import { networkReturn } from '../utils/net_status_watcher';
 import { ToastUtil } from '../utils/toast_util';
 import { ViewStateModel } from '../view_model/view_state_model';
 import { ProviderWidget } from '../widgets/provider_widget';
@@ -46,6 +47,18 @@ test.each<[string, () => void, string, { retry: boolean; toasts: number }]>([
     expect(toast).toHaveBeenCalledTimes(toasts);
   },
 );
+
+test('reloads a failed or offline page when the network returns, but not an empty one', async () => {
+  show();
+  for (const change of [() => model.setEmpty(), () => model.setError(''), () => model.setNoNet()]) {
+    act(change);
+    networkReturn.emit();
+  }
+  expect(onRetry).toHaveBeenCalledTimes(2);
+  act(() => model.setIdle());
+  networkReturn.emit();
+  expect(onRetry).toHaveBeenCalledTimes(2);
+});
 
 test('the retry button reacts at most once a second', async () => {
   const now = jest.spyOn(Date, 'now');

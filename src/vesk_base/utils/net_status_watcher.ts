@@ -1,4 +1,5 @@
 import { connectivity } from '@/platform/device/connectivity';
+import { Emitter } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
 import { within } from '@/platform/within';
 import { HttpClient } from '@/wexa_http/http_client';
@@ -13,6 +14,9 @@ export enum NetStatus {
 interface INetStatusListener {
   netStatusCallback(status: NetStatus): void;
 }
+
+/** Fires when the platform can be reached again. */
+export const networkReturn = new Emitter();
 
 /** Timeout of a request to the platform, in milliseconds. */
 const PATIENCE = 10_000;

@@ -41,3 +41,17 @@ test('the same text stays quiet for two seconds, whatever its kind', () => {
   act(() => ToastUtil.show('A'));
   expect(shown()).toEqual(['A']);
 });
+
+test('an error waits until an important message has been read; other news takes its place', () => {
+  act(() => ToastUtil.show('paid', { isImportant: true, duration: 3000 }));
+  act(() => jest.advanceTimersByTime(30));
+  act(() => ToastUtil.showNegativeToast('offline'));
+  act(() => jest.advanceTimersByTime(2969));
+  expect(shown()).toEqual(['paid']);
+  act(() => jest.advanceTimersByTime(1));
+  expect(shown()).toEqual(['offline']);
+
+  act(() => ToastUtil.show('being confirmed', { isImportant: true }));
+  act(() => ToastUtil.show('confirmed'));
+  expect(shown()).toEqual(['confirmed']);
+});

@@ -16,6 +16,8 @@ export interface ToastOptions {
   fontSize?: number;
   radius?: number;
   textColor?: string;
+  /** Error toasts wait until this one has gone. */
+  isImportant?: boolean;
 }
 
 /** Milliseconds in which the same text is not shown again. */
@@ -25,6 +27,8 @@ const REPEAT_WINDOW = 2000;
 export class ToastUtil {
   private static lastToastText?: string;
   private static lastToastTime = 0;
+  private static importantUntil = 0;
+  private static waitingError?: ReturnType<typeof setTimeout>;
   private static dismiss = () => {};
 
   static show(text?: string | null, options?: ToastOptions) {
@@ -39,16 +43,20 @@ export class ToastUtil {
     ToastUtil.open(text, R.libAssetsToastIcToastFailed, options);
   }
 
-  private static open(
-    text: string | null | undefined,
-    icon: string | null,
-    { duration = 2000, ...look }: ToastOptions = {},
-  ) {
+  private static open(text: string | null | undefined, icon: string | null, options: ToastOptions = {}) {
     if (!text) return;
+    const { duration = 2000, isImportant = false, ...look } = options;
     const now = DateUtil.getNowDateMs();
+    clearTimeout(ToastUtil.waitingError);
+    if (icon === R.libAssetsToastIcToastFailed && now < ToastUtil.importantUntil) {
+      const retry = () => ToastUtil.open(text, icon, options);
+      ToastUtil.waitingError = setTimeout(retry, ToastUtil.importantUntil - now);
+      return;
+    }
     if (text === ToastUtil.lastToastText && now - ToastUtil.lastToastTime < REPEAT_WINDOW) return;
     ToastUtil.lastToastText = text;
     ToastUtil.lastToastTime = now;
+    ToastUtil.importantUntil = isImportant ? now + duration : 0;
 
     ToastUtil.dismiss();
     const remove = overlay.insert(() => <Toast text={text} icon={icon} {...look} />);
@@ -70,7 +78,7 @@ function Toast({
   radius = 8,
   textColor = AppColors.white,
   isInMiddle = false,
-}: Omit<ToastOptions, 'duration'> & { text: string; icon: string | null }) {
+}: Omit<ToastOptions, 'duration' | 'isImportant'> & { text: string; icon: string | null }) {
   return (
     <View style={[styles.place, isInMiddle && styles.middle, { marginBottom: keyboard.height }]}>
       <View accessibilityRole="alert" style={[styles.box, { backgroundColor, borderRadius: radius }]}>

@@ -8,6 +8,7 @@ import { AppColors } from '../res/app_colors';
 import { vGap } from '../res/gaps';
 import { R } from '../res/r';
 import { ImageUtil } from '../utils/image_util';
+import { networkReturn } from '../utils/net_status_watcher';
 import { ToastUtil } from '../utils/toast_util';
 import { ViewState } from '../view_model/view_state_model';
 
@@ -35,6 +36,11 @@ export function CommonPageWrapper({
     if (state === ViewState.noNet)
       return afterPaint(() => ToastUtil.showNegativeToast('当前网络不可用，请检查您的网络配置'));
   }, [state]);
+
+  // Reloads a page that has failed while offline.
+  useEffect(() => {
+    if (onRetry && state !== ViewState.empty) return networkReturn.listen(onRetry);
+  }, [onRetry, state]);
 
   return (
     <View style={styles.page}>

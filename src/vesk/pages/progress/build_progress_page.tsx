@@ -28,8 +28,9 @@ export class BuildProgressPage extends BasePureWidgetState<{ arg: BuildProgressP
   override initState() {
     this.addStop(keepPageAwake(this.route!));
     this.vm.initListeners();
-    for (const event of [NotifyServerStatusChangedEvent, NetworkReturnedEvent])
-      this.on(event, () => this.vm.lookAgain());
+    this.on(NotifyServerStatusChangedEvent, () => this.vm.lookAgain());
+    // After a failed load, the status view retries by itself.
+    this.on(NetworkReturnedEvent, () => this.vm.idle && this.vm.lookAgain());
   }
 
   override didChangeAppLifecycleState(state: LifecycleState) {

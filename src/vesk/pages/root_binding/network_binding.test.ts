@@ -1,8 +1,10 @@
 import { connectivity } from '@/platform/device/connectivity';
+import { VeskBaseApi } from '@/vesk_base/api/vesk_base_api';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { NetStatus } from '@/vesk_base/utils/net_status_watcher';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { VeskBase } from '@/vesk_base/vesk_base';
 import { PopType } from '@/vesk_base/widgets/loading/loading_progress';
 import { openLoading } from '@/vesk_base/widgets/loading/open_loading';
 
@@ -10,6 +12,8 @@ import { NetworkReturnedEvent } from '../../event/app/network_returned_event';
 import { NetworkBinding } from './network_binding';
 
 const { NetEnable, NetDisable } = NetStatus;
+
+afterEach(() => jest.useRealTimers());
 
 test('closes the loading overlay when the network is lost, and reports its return once', async () => {
   jest.useFakeTimers();
@@ -34,7 +38,6 @@ test('closes the loading overlay when the network is lost, and reports its retur
   binding.netStatusCallback(NetDisable);
   binding.netStatusCallback(NetEnable);
   expect(onReturn).toHaveBeenCalledTimes(1);
-  jest.useRealTimers();
 });
 
 test('retries failed pictures after an outage and when the user returns to the app', () => {
@@ -62,4 +65,34 @@ test('retries failed pictures after an outage and when the user returns to the a
   binding.dispose();
   for (const state of ['hidden', 'visible'] as const) show(state);
   expect(retry).toHaveBeenCalledTimes(3);
+});
+
+test.each([
+  { name: 'reports the end of a gap of 6 seconds after 7', gap: 6000, isBroken: false, returns: [7] },
+  {
+    name: 'backs off while one endpoint never answers',
+    gap: 0,
+    isBroken: true,
+    returns: [1, 3, 7, 15, 31, 63, 127, 255],
+  },
+])('after an unanswered request it $name', async ({ gap, isBroken, returns }) => {
+  jest.useFakeTimers();
+  VeskBase.servers = { ...VeskBase.servers, platformUrl: 'http://platform/api/' };
+  const start = Date.now();
+  const seconds = () => Math.round((Date.now() - start) / 1000);
+  globalThis.fetch = async () => {
+    if (Date.now() < start + gap) throw new TypeError('Failed to fetch');
+    return {} as Response;
+  };
+  const reported: number[] = [];
+  jest.spyOn(VeskApplication.eventBus, 'fire').mockImplementation(() => {
+    reported.push(seconds());
+    if (isBroken) VeskBaseApi.unanswered.emit();
+  });
+  const binding = new NetworkBinding(() => {});
+  binding.start();
+  for (let request = 0; request < 3; request++) VeskBaseApi.unanswered.emit();
+  await jest.advanceTimersByTimeAsync(300_000);
+  expect(reported).toEqual(returns);
+  binding.dispose();
 });

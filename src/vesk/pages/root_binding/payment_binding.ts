@@ -43,6 +43,9 @@ const ARRIVAL_TIME = 3000;
 
 const shownPage = () => stack.belowCalls.findLast(it => !it.seeThrough);
 
+/** While offline, the next page shows an error toast at once, which must not replace this message. */
+const tellOutcome = (text: string) => ToastUtil.show(text, { isImportant: true, duration: 3000 });
+
 const toText = (value: number | null) => String(value ?? '');
 
 /** Runs every payment of the app, reports its result and opens the page that follows. */
@@ -199,7 +202,7 @@ export class PaymentBinding extends Binding {
     if (isDismissed) {
       closeSpent(event, page);
       // Without this toast the user might think that the payment has failed, and order again.
-      if (outcome === PaymentOutcome.unknown) ToastUtil.show(BEING_CONFIRMED);
+      if (outcome === PaymentOutcome.unknown) tellOutcome(BEING_CONFIRMED);
       return;
     }
     if (categoryTypeId === OrderOrigin.sheetPayment && isOnTop(page)) {
@@ -211,7 +214,7 @@ export class PaymentBinding extends Binding {
       // If the payment succeeds after all, the success page opens from the order's page.
       this.page = shownPage();
     }
-    ToastUtil.show(outcome === PaymentOutcome.unpaid ? '支付失败' : BEING_CONFIRMED);
+    tellOutcome(outcome === PaymentOutcome.unpaid ? '支付失败' : BEING_CONFIRMED);
   }
 }
 

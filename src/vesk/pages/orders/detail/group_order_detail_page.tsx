@@ -32,8 +32,10 @@ export class GroupOrderDetailPage extends BaseScaffoldState<{ arg: OrderDetailAr
   private refreshAction = RefreshActionType.NoneActionRefresh;
 
   override initState() {
-    for (const event of [OrderPaySuccessEvent, NotifyOrderStatusChangedEvent, NetworkReturnedEvent])
+    for (const event of [OrderPaySuccessEvent, NotifyOrderStatusChangedEvent])
       this.on(event, () => this.model.reload());
+    // After a failed load, the status view retries by itself.
+    this.on(NetworkReturnedEvent, () => this.model.idle && this.model.reload());
   }
 
   /** The order may have been paid meanwhile: in WeChat without a callback to the app, or on another phone. */
