@@ -13,7 +13,7 @@ const ignored = ['/node_modules/', '/e2e/', '<rootDir>/phones/', '/dist/', '/.ca
 const wholeApp = system => ({
   displayName: system,
   preset: `jest-expo/${system}`,
-  setupFilesAfterEnv: [...setupFilesAfterEnv, '<rootDir>/phones/stand_ins.js'],
+  setupFilesAfterEnv: [...setupFilesAfterEnv, '<rootDir>/phones/mocks.js'],
   transform: { '\\.(svga|der)$': '<rootDir>/phones/packaged_file.js' },
   transformIgnorePatterns,
   testMatch: ['<rootDir>/phones/*.test.ts?(x)'],

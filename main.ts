@@ -1,4 +1,4 @@
-import { registerFarEnds } from '@/channels/register_far_ends';
+import { registerChannelHandlers } from '@/channels/register_channel_handlers';
 import { registerEzvizAssets } from '@/ezviz_plugin/res/asset_files';
 import { setUpRequests } from '@/vesk/api/set_up_requests';
 import { openDevAddress } from '@/vesk/app/dev_address';
@@ -37,7 +37,7 @@ export async function start(booted: Promise<unknown>) {
   setUpRequests();
   VeskApplication.veskNavigatorObserver.startLog();
   VeskBase.dingTalkAccessToken = settings.robotToken;
-  registerFarEnds(settings);
+  registerChannelHandlers(settings);
   wireWeb();
   wireIm();
   void loadFont();

@@ -30,7 +30,10 @@ const WATCHER = `
 const read = <T>(phone: Phone, script: string) => phone.page.evaluate<T>(script);
 const isRinging = (phone: Phone) => read(phone, 'sounds.some(it => it.loop && !it.paused)');
 const commands = (phone: Phone, method: string) =>
-  read(phone, `farEnds.calls.filter(it => it.channel === 'trtc_plugin' && it.method === '${method}').length`);
+  read(
+    phone,
+    `channels.calls.filter(it => it.channel === 'trtc_plugin' && it.method === '${method}').length`,
+  );
 
 /** Starts the app, waits until it can receive calls, and opens the chat at `rows`. */
 async function start(phone: Phone, ...rows: string[]) {

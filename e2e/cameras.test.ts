@@ -8,7 +8,7 @@ import type { Phone } from './phone';
 /** The commands that the camera's SDK got, in short form. */
 async function orders({ page }: Phone) {
   const calls =
-    await page.evaluate<{ channel: string; method: string; args: { stop?: boolean } }[]>('farEnds.calls');
+    await page.evaluate<{ channel: string; method: string; args: { stop?: boolean } }[]>('channels.calls');
   return calls
     .filter(it => it.channel === 'ezviz_plugin')
     .map(({ method, args }) => (method === 'setDirection' ? (args.stop ? 'stop' : 'turn') : method));

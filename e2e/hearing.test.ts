@@ -84,6 +84,6 @@ journey("a camera's sound stays on while a voice message is sent to it", { user:
   await devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   await phone.see('发送中...');
   await phone.see('语音发送成功');
-  const orders = await page.evaluate<string[]>(`farEnds.calls.map(it => it.method)`);
+  const orders = await page.evaluate<string[]>(`channels.calls.map(it => it.method)`);
   assert.ok(!orders.includes('closeSound'));
 });

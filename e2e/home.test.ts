@@ -89,7 +89,7 @@ async function launchAgain(phone: Phone) {
   // Other steps of the start also set timers of three seconds. The last one is the splash's countdown.
   await phone.page.addInitScript(`{
     const answer = new Promise(resolve => (window.rejectSession = () => resolve(false)));
-    window.farEnds = { rules: { 'com.zentro.mcp.plugin/ZLoginPlugin/autoLogin': { answer } } };
+    window.channels = { rules: { 'com.zentro.mcp.plugin/ZLoginPlugin/autoLogin': { answer } } };
     const start = setTimeout;
     let countdown;
     window.setTimeout = (task, time, ...rest) => (time === 3000 ? void (countdown = task) : start(task, time, ...rest));

@@ -103,10 +103,10 @@ journey('the share sheet closes itself after its own reply from WeChat', { user:
   }, config);
   const answer = (kind: string) =>
     page.evaluate(it => {
-      const { farEnds } = globalThis as unknown as {
-        farEnds: { send(channel: string, event: object): void };
+      const { channels } = globalThis as unknown as {
+        channels: { send(channel: string, event: object): void };
       };
-      farEnds.send('com.terravo.wechat', { kind: it, code: 0, text: '' });
+      channels.send('com.terravo.wechat', { kind: it, code: 0, text: '' });
     }, kind);
 
   await open(phone, 'kit');

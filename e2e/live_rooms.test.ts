@@ -15,7 +15,7 @@ const isGone = ({ page }: Phone, text: string | RegExp) =>
 
 /** The last call that switched the microphone of the RTC service on or off. */
 const microphone = ({ page }: Phone) =>
-  page.evaluate<string>(`farEnds.calls.findLast(it => /^(start|stop)LocalAudio$/.test(it.method))?.method`);
+  page.evaluate<string>(`channels.calls.findLast(it => /^(start|stop)LocalAudio$/.test(it.method))?.method`);
 
 /** Waits until these players are running, each with sound (true) or muted (false). */
 const hears = ({ page }: Phone, wanted: boolean[]) =>
@@ -123,7 +123,7 @@ journey(
     await phone.see('第二句');
     await isGone(phone, /条新消息/);
 
-    await page.evaluate(`farEnds.rules['easy_im/joinGroup'] = { delay: 2500 }`);
+    await page.evaluate(`channels.rules['easy_im/joinGroup'] = { delay: 2500 }`);
     await swipeOn(phone);
     await phone.see('大川工长');
     await swipeOn(phone);

@@ -119,8 +119,8 @@ journey(
     const { page } = phone;
     await phone.open('/webview/home');
     await page.evaluate(() => {
-      const { farEnds } = globalThis as never as { farEnds: { rules: Record<string, object> } };
-      farEnds.rules['com.terravo.wechat/pay'] = { answer: true };
+      const { channels } = globalThis as never as { channels: { rules: Record<string, object> } };
+      channels.rules['com.terravo.wechat/pay'] = { answer: true };
     });
     await Promise.all([page.waitForResponse(/createAppOrder/), ask(phone, 'pay')]);
     await page.getByRole('button', { name: '返回' }).last().tap();

@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 
-import { watchFilms } from './films';
 import { tab } from './finders';
 import { restingPlace } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
+import { watchVideos } from './videos';
 
 const reach = async (phone: Phone, title: string) => {
   await phone.page.getByTestId('subtitle').getByText(title).waitFor();
@@ -16,7 +16,7 @@ journey(
   { user: 'anna' },
   async phone => {
     const { page } = phone;
-    const films = await watchFilms(page);
+    const films = await watchVideos(page);
     await phone.open('/buildProgressPage');
     await phone.atRest('现场核对图纸与尺寸');
     await tab(phone, '橱柜安装').dispatchEvent('click');
@@ -39,7 +39,7 @@ journey(
 );
 
 journey('a card whose video fails to load shows its cover again', { user: 'anna' }, async phone => {
-  const films = await watchFilms(phone.page);
+  const films = await watchVideos(phone.page);
   phone.expectError(/status of 404/);
   await phone.spoil({ path: '/storage/sites/walls.mp4', status: 404 });
   await phone.open('/buildProgressPage');
@@ -57,7 +57,7 @@ journey(
   { user: 'anna' },
   async phone => {
     const { page } = phone;
-    const films = await watchFilms(page);
+    const films = await watchVideos(page);
     const [first, second] = [page.getByTestId('item 1'), page.getByTestId('item 2')];
     await phone.open('/buildProgressDetailPage');
     await first.getByRole('button', { expanded: false }).tap();

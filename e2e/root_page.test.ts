@@ -4,8 +4,8 @@ import { button } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-type FarEnds = typeof globalThis & {
-  farEnds: { calls: { channel: string; method: string; args: Record<string, unknown> }[] };
+type WithChannels = typeof globalThis & {
+  channels: { calls: { channel: string; method: string; args: Record<string, unknown> }[] };
 };
 
 const INVITATION = '邀请您视频通话...';
@@ -23,7 +23,7 @@ const gone = (phone: Phone, text: string | RegExp) =>
 const callsOf = (phone: Phone, channel: string, method: string) =>
   phone.page.evaluate(
     ([name, it]) =>
-      (globalThis as FarEnds).farEnds.calls
+      (globalThis as WithChannels).channels.calls
         .filter(call => call.channel === name && call.method === it)
         .map(call => call.args),
     [channel, method],

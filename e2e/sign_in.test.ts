@@ -8,13 +8,13 @@ const ANNA = '13800001001';
 const BEN = '13800001002';
 const LOGIN_SDK = 'com.zentro.mcp.plugin/ZLoginPlugin';
 
-type FarEnds = typeof globalThis & { farEnds: { rules: Record<string, object> } };
+type WithChannels = typeof globalThis & { channels: { rules: Record<string, object> } };
 
 const field = (phone: Phone, label: string) => phone.page.getByLabel(label, { exact: true }).last();
 const agree = (phone: Phone) => phone.page.getByRole('checkbox').last().tap();
 
-const spoilFarEnd = (phone: Phone, method: string, rule: object) =>
-  phone.page.evaluate(([name, it]) => void ((globalThis as FarEnds).farEnds.rules[name] = it), [
+const setSdkRule = (phone: Phone, method: string, rule: object) =>
+  phone.page.evaluate(([name, it]) => void ((globalThis as WithChannels).channels.rules[name] = it), [
     method,
     rule,
   ] as const);
@@ -108,7 +108,7 @@ journey("the next user finds no data of the previous one if the SDK's log-out fa
   await phone.spoil({ path: '/app/order/queryToBePaidOrderNum', delay: 3000, times: 1 });
   await phone.open();
   await openMine(phone);
-  await spoilFarEnd(phone, `${LOGIN_SDK}/logOut`, { error: { code: 'DOWN' } });
+  await setSdkRule(phone, `${LOGIN_SDK}/logOut`, { error: { code: 'DOWN' } });
   const annasSession = (await phone.requests('/app/')).find(it => it.headers.accesstoken)?.headers
     .accesstoken;
   await phone.logOut();

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 
-import { watchFilms } from './films';
 import { journey } from './harness';
 import type { Phone } from './phone';
+import { watchVideos } from './videos';
 
 interface Call {
   method: string;
@@ -10,7 +10,7 @@ interface Call {
 }
 
 const press = (phone: Phone, label: string) => phone.page.getByLabel(label, { exact: true }).last().tap();
-const calls = (phone: Phone) => phone.page.evaluate<Call[]>('farEnds.calls');
+const calls = (phone: Phone) => phone.page.evaluate<Call[]>('channels.calls');
 const streams = async (phone: Phone) =>
   (await calls(phone))
     .filter(it => ['startToPlay', 'release'].includes(it.method))
@@ -39,7 +39,7 @@ journey(
       document.dispatchEvent(new Event('visibilitychange'));
     }`);
     await placeIn(phone, 29.87, 121.55);
-    await phone.page.addInitScript(`window.farEnds = { rules: { ${SERVICE}: { answer: false } } }`);
+    await phone.page.addInitScript(`window.channels = { rules: { ${SERVICE}: { answer: false } } }`);
     await phone.open('/buildingSiteListPage');
     await phone.see('前往开启');
     await standsFirst(phone, '翠苑新村');
@@ -47,7 +47,7 @@ journey(
     await resume();
     await phone.tap('前往开启');
     await phone.page.getByText('前往开启').waitFor({ state: 'detached' });
-    await phone.page.evaluate(`delete farEnds.rules[${SERVICE}]`);
+    await phone.page.evaluate(`delete channels.rules[${SERVICE}]`);
     await resume();
     await standsFirst(phone, '月湖琴桥');
   },
@@ -116,7 +116,7 @@ journey(
   'a recording that fails to load can be retried, and pauses while the progress page covers it',
   { user: 'anna' },
   async phone => {
-    const films = await watchFilms(phone.page);
+    const films = await watchVideos(phone.page);
     phone.expectError(/status of 404/);
     await phone.spoil({ path: '/storage/sites/walls.mp4', status: 404 });
     await phone.open('/buildingSiteListPage');

@@ -7,8 +7,8 @@ const NOTICE = /请认真阅读并充分理解相关用户服务协议及隐私�
 const EXPIRED = '登录已过期，请重新登录';
 const LOGIN_SDK = 'com.zentro.mcp.plugin/ZLoginPlugin';
 
-type FarEnds = typeof globalThis & {
-  farEnds: { rules: Record<string, object>; calls: { channel: string; method: string }[] };
+type WithChannels = typeof globalThis & {
+  channels: { rules: Record<string, object>; calls: { channel: string; method: string }[] };
 };
 
 const stored = (phone: Phone, key: string) =>
@@ -60,7 +60,8 @@ journey('going back does not skip the consent, and no SDK starts before it', {},
   assert.equal(await phone.page.getByRole('tab').count(), 0);
 
   // SDKs of other companies read device data, so none may start before the consent.
-  const called = () => phone.page.evaluate(() => (globalThis as FarEnds).farEnds.calls.map(it => it.channel));
+  const called = () =>
+    phone.page.evaluate(() => (globalThis as WithChannels).channels.calls.map(it => it.channel));
   assert.deepEqual(await called(), []);
   await phone.tap('同意');
   await seeRoot(phone);
@@ -109,7 +110,7 @@ journey(
     await phone.see('安娜');
 
     await phone.page.evaluate(sdk => {
-      (globalThis as FarEnds).farEnds.rules[`${sdk}/logOut`] = {
+      (globalThis as WithChannels).channels.rules[`${sdk}/logOut`] = {
         delay: 1000,
         error: { code: 'DOWN', message: 'SDK is down' },
       };
@@ -123,7 +124,9 @@ journey(
     await phone.page.getByLabel('手机号').waitFor();
     assert.equal(await count(phone, EXPIRED), 0);
     assert.equal(await stored(phone, 'loginUserInfo'), null);
-    const calls = await phone.page.evaluate(() => (globalThis as FarEnds).farEnds.calls.map(it => it.method));
+    const calls = await phone.page.evaluate(() =>
+      (globalThis as WithChannels).channels.calls.map(it => it.method),
+    );
     assert.equal(calls.filter(it => it === 'logOut').length, 1);
   },
 );
@@ -131,7 +134,7 @@ journey(
 journey('the app opens even if the login SDK never replies', { user: 'anna' }, async phone => {
   await phone.page.addInitScript(sdk => {
     const rules = { [`${sdk}/autoLogin`]: { delay: 1e6 }, [`${sdk}/initEnviriment`]: { delay: 1e6 } };
-    Object.assign(globalThis, { farEnds: { rules } });
+    Object.assign(globalThis, { channels: { rules } });
   }, LOGIN_SDK);
   await phone.launch();
   await phone.page.getByRole('tab', { name: /我的/ }).tap();

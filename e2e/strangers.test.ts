@@ -4,7 +4,7 @@ import { button, inPage } from './finders';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-type FarEnds = typeof globalThis & { farEnds: { calls: { channel: string }[] } };
+type WithChannels = typeof globalThis & { channels: { calls: { channel: string }[] } };
 
 const frames = (phone: Phone) => phone.page.locator('iframe[title="网页"]');
 
@@ -65,7 +65,7 @@ journey('a missing web page shows an error and is requested only once', { user: 
 journey('after a login from the privacy policy, the chats wait for the consent', async phone => {
   const chatCalls = () =>
     phone.page.evaluate(
-      () => (globalThis as FarEnds).farEnds.calls.filter(it => it.channel === 'easy_im').length,
+      () => (globalThis as WithChannels).channels.calls.filter(it => it.channel === 'easy_im').length,
     );
   await phone.launch();
   await phone.page.evaluate(() => localStorage.clear());

@@ -184,8 +184,8 @@ test('takes no touches outside of the floating live window', async () => {
 const onAndroid = Platform.OS === 'android' ? test : test.skip;
 onAndroid('does not swipe the video list below a transparent loading layer', async () => {
   backToRoot();
-  const films = '/commonVideoListPage';
-  void NavigatorUtils.pushByName(films, { params: await VeskRouter.exampleOf(films) });
+  const videos = '/commonVideoListPage';
+  void NavigatorUtils.pushByName(videos, { params: await VeskRouter.exampleOf(videos) });
   await app.settle();
   const heard = () => {
     const gestures = app.root.findAllByType(GestureDetector).map(it => hostOf(it)!);

@@ -1,6 +1,6 @@
 import CookieManager from '@preeternal/react-native-cookie-manager';
 
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { Application } from '@/vesk/app/application';
 import { VeskBase } from '@/vesk_base/vesk_base';
 import type { HttpClient, Interceptor, SentRequest } from '@/wexa_http/http_client';
@@ -9,7 +9,7 @@ import { Response } from '@/wexa_http/response';
 test('clears the cookies of web pages on logout without waiting for a server', async () => {
   // Pending timers must not run after the test.
   jest.useFakeTimers();
-  registerFarEnd('com.zentro.mcp.plugin/ZLoginPlugin', { invoke: () => new Promise(() => {}) });
+  registerChannelHandler('com.zentro.mcp.plugin/ZLoginPlugin', { invoke: () => new Promise(() => {}) });
   void Application.logout();
   await Promise.resolve();
   expect(CookieManager.clearAllStores).toHaveBeenCalledTimes(1);

@@ -9,10 +9,10 @@ import { create, type ReactTestRenderer } from 'react-test-renderer';
 
 import { CameraController, CameraPreview } from '@/platform/media/camera';
 import type { Lens } from '@/platform/media/camera_types';
-import { limitFilmCache } from '@/platform/media/film_cache';
 import { gallery } from '@/platform/media/gallery';
 import { pickDocuments, pickMedia, takePhoto } from '@/platform/media/media_picker';
 import { mediaTools } from '@/platform/media/media_tools';
+import { limitVideoCache } from '@/platform/media/video_cache';
 import { rtc } from '@/platform/rtc/rtc';
 import { files } from '@/platform/storage/files';
 import { saveLostPhotos } from '@/vesk/app/lost_photos';
@@ -62,7 +62,7 @@ test('stops a recording that has just started, which Android rejects for lack of
   const ready = camera.initialize();
   preview = create(<CameraPreview camera={camera} />);
   await ready;
-  const path = `${files.temporary}/film.mp4`;
+  const path = `${files.temporary}/video.mp4`;
   await camera.startRecording();
   const ended = camera.stopRecording(path);
   if (Platform.OS === 'ios') await ended;
@@ -77,9 +77,9 @@ test('stops a recording that has just started, which Android rejects for lack of
 
 /** The rotation in the header of an MP4 file, as the matrix values a, b, c and d. */
 async function turnOf(path: string) {
-  const film = Buffer.from(await files.read(path));
-  const turn = film.indexOf('tkhd') + 44;
-  return [0, 4, 12, 16].map(it => film.readInt32BE(turn + it) / 0x10000);
+  const video = Buffer.from(await files.read(path));
+  const turn = video.indexOf('tkhd') + 44;
+  return [0, 4, 12, 16].map(it => video.readInt32BE(turn + it) / 0x10000);
 }
 
 const TO_THE_LEFT = [0, -1, 1, 0];
@@ -188,18 +188,18 @@ test('retries a video compression that the background has interrupted', async ()
     setTimeout(turn, 20, 'active');
     throw new Error('Operation Interrupted');
   });
-  const film = await mediaTools.compressVideo(path!);
+  const video = await mediaTools.compressVideo(path!);
   // The package's own output folder is not cleaned up on either system: Utils.kt, and NSTemporaryDirectory in
   // VideoMain.swift.
-  expect(film.path).toMatch(RegExp(`^${files.temporary}/\\d{13}_[^/]+$`));
-  compress.mockRejectedValueOnce(new Error('No film'));
-  await expect(mediaTools.compressVideo(path!)).rejects.toThrow('No film');
+  expect(video.path).toMatch(RegExp(`^${files.temporary}/\\d{13}_[^/]+$`));
+  compress.mockRejectedValueOnce(new Error('No video'));
+  await expect(mediaTools.compressVideo(path!)).rejects.toThrow('No video');
   expect([compress.mock.calls.length, watchers.size]).toEqual([3, 0]);
 });
 
 test('limits the video cache to 200 MB once on Android', async () => {
-  await limitFilmCache();
-  await limitFilmCache();
+  await limitVideoCache();
+  await limitVideoCache();
   expect(jest.mocked(setVideoCacheSizeAsync).mock.calls).toEqual(
     Platform.OS === 'android' ? [[200 * 2 ** 20]] : [],
   );
@@ -338,7 +338,7 @@ onAndroid('shows a long screenshot legibly, within the size that a GPU can draw'
 
 test('starts a volume gesture at the current volume', async () => {
   const panel = new VideoPanelModel({} as never);
-  await until(() => true, 'the film');
+  await until(() => true, 'the video');
   await panel.startLevelDrag(300, 375);
   expect(panel.held).toEqual({ kind: 'volume', value: 0.5 });
   panel.dispose();

@@ -21,8 +21,8 @@ const CAMERA_TIME = 20;
 const FILM_TIME = 700;
 
 export class CameraView extends Component<CameraProps> {
-  private film: {
-    resolve(film: { uri: string }): void;
+  private video: {
+    resolve(video: { uri: string }): void;
     reject(error: Error): void;
     hasData: boolean;
   } | null = null;
@@ -54,22 +54,22 @@ export class CameraView extends Component<CameraProps> {
     if (Date.now() < this.isSetUpAt) throw new Error('An iPhone ends the app: no active connection');
     return new Promise((resolve, reject) => {
       // While a recording runs, a second call never settles.
-      if (this.film) return;
-      const film = { resolve, reject, hasData: isIos };
-      const begin = () => (this.film = film);
+      if (this.video) return;
+      const video = { resolve, reject, hasData: isIos };
+      const begin = () => (this.video = video);
       if (isIos) setTimeout(begin, 5);
       else begin();
-      setTimeout(() => (film.hasData = true), CAMERA_TIME);
+      setTimeout(() => (video.hasData = true), CAMERA_TIME);
     });
   }
   /**
    * Does nothing without a recording. Android rejects a recording without a single frame: ExpoCameraView.kt, Finalize.
    */
   stopRecording() {
-    const { film } = this;
-    this.film = null;
-    if (film?.hasData) film.resolve({ uri: copyOf('sandbox/media/videos/cases/study_cream.mp4') });
-    else film?.reject(new Error('Recording was stopped before any data could be produced'));
+    const { video } = this;
+    this.video = null;
+    if (video?.hasData) video.resolve({ uri: copyOf('sandbox/media/videos/cases/study_cream.mp4') });
+    else video?.reject(new Error('Recording was stopped before any data could be produced'));
   }
 
   private begin() {
@@ -104,10 +104,10 @@ const chosen = (name = 'icon.png') =>
  * photos as HEIC unless a compatible format is requested (MediaHandler.swift:125-169).
  */
 export async function launchImageLibraryAsync({ mediaTypes, ...options }: PickerOptions) {
-  const isFilm = mediaTypes?.includes('videos');
-  if (isIos && isFilm && !options.shouldDownloadFromNetwork)
+  const isVideo = mediaTypes?.includes('videos');
+  if (isIos && isVideo && !options.shouldDownloadFromNetwork)
     throw new Error('Failed to read the selected file');
-  if (isFilm) return chosen('新家 #装修 100%.mp4');
+  if (isVideo) return chosen('新家 #装修 100%.mp4');
   const isKept = isIos && options.preferredAssetRepresentationMode !== 'compatible';
   return chosen(isKept ? 'IMG_0001.HEIC' : undefined);
 }
@@ -195,7 +195,7 @@ export const pictures = {
 };
 
 /** Android decodes a path as if it were a URL, and so fails at "#", "?" and "%": VideoCompressorClass.kt, start. */
-export async function compressFilm(address: string) {
+export async function compressVideo(address: string) {
   if (!isIos && /[#?%]/.test(pathOf(address))) throw new Error('No such video');
   return picture();
 }

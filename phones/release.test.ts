@@ -5,10 +5,10 @@ import { createElement } from 'react';
 import { Platform } from 'react-native';
 import { create } from 'react-test-renderer';
 
-import { registerFarEnds } from '@/channels/register_far_ends';
+import { registerChannelHandlers } from '@/channels/register_channel_handlers';
 import { EzvizCameraView } from '@/ezviz_plugin/ezviz_camera_view';
 import { location } from '@/platform/device/location';
-import { EventChannel, MethodChannel, MissingFarEndError } from '@/platform/native/channel';
+import { EventChannel, MethodChannel, MissingChannelHandlerError } from '@/platform/native/channel';
 import { TrtcBase } from '@/trtc_plugin/trtc_base';
 import { TrtcRoom, TrtcScene } from '@/trtc_plugin/trtc_room';
 import { SignIn } from '@/vesk/app/sign_in';
@@ -30,9 +30,9 @@ jest.mock('expo-location', () => ({ Accuracy: {}, getCurrentPositionAsync: jest.
 
 test('fakes no vendor SDK in a build without a sandbox, but keeps the channels that the app implements itself', async () => {
   delete process.env.EXPO_PUBLIC_SANDBOX;
-  registerFarEnds(settings);
+  registerChannelHandlers(settings);
   const payment = new MethodChannel('com.terravo.wechat').invoke('pay');
-  await expect(payment).rejects.toBeInstanceOf(MissingFarEndError);
+  await expect(payment).rejects.toBeInstanceOf(MissingChannelHandlerError);
   await expect(new MethodChannel('unique_code').invoke('getUniqueCode')).resolves.toBeNull();
 });
 
@@ -45,17 +45,19 @@ test('reports a missing SDK only for a feature that the user has chosen', async 
   await until(() => JSON.stringify(page.toJSON()).includes('刷新重试'), 'the offer to try again');
   page.unmount();
 
-  const missing = new MissingFarEndError('easy_im');
+  const missing = new MissingChannelHandlerError('easy_im');
   ImErrorUtil.handleOwnException(missing);
   expect(said).not.toHaveBeenCalled();
   imContext.isInit = true;
   await VeskIM.instance.enterCustomerServiceConversation();
   expect(said).toHaveBeenLastCalledWith('聊天功能暂不可用');
   await VeskIM.instance.loginIM();
-  await until(() => VeskIMApplication.instance.lacksChats, 'the end of the wait for the chats');
+  await until(() => VeskIMApplication.instance.hasNeverLoaded, 'the end of the wait for the chats');
   const entered = jest.fn();
   TrtcBase.registerCallback({ onEnterRoom: entered });
-  await expect(TrtcRoom.enterRoom(1, '', '', 5, TrtcScene.call)).rejects.toBeInstanceOf(MissingFarEndError);
+  await expect(TrtcRoom.enterRoom(1, '', '', 5, TrtcScene.call)).rejects.toBeInstanceOf(
+    MissingChannelHandlerError,
+  );
   expect(entered).toHaveBeenCalledWith(-1);
   await SignIn.run();
   expect(said).toHaveBeenLastCalledWith('登录失败，请稍后重试');

@@ -104,13 +104,13 @@ const elementsIn = ({ type, props, children }: ReactTestInstance): string[] => {
 
 test('offers a button to show the controls of a video once they are hidden', async () => {
   const value = { duration: 9000, position: 0, buffered: [], isPlaying: true, errorDescription: null };
-  const film = Object.assign(new ChangeNotifier(), {
+  const video = Object.assign(new ChangeNotifier(), {
     videoPlayerController: Object.assign(new ChangeNotifier(), { value }),
   });
   const panel = create(
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <GestureHandlerRootView>
-        <ControlledVideoContext value={film as unknown as ControlledVideoController}>
+        <ControlledVideoContext value={video as unknown as ControlledVideoController}>
           <VideoControlPanel onBack={() => {}} />
         </ControlledVideoContext>
       </GestureHandlerRootView>

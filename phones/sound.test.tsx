@@ -53,9 +53,9 @@ onIphones(
     expect(session.talk).toBe('speaker');
 
     await audioFocus().invoke('requestAudioFocus', {});
-    const film = new VideoPlayerController('https://films.example/1.mp4', page);
-    await film.play();
-    await film.initialize();
+    const video = new VideoPlayerController('https://videos.example/1.mp4', page);
+    await video.play();
+    await video.initialize();
     expect(native().map(it => [it.playing, it.muted])).toEqual([[true, true]]);
     expect(await new VoicePlayer().play('/a.wav')).toBe(false);
     expect(await new WavRecorder().start('/b.wav')).toBe(false);
@@ -69,7 +69,7 @@ onIphones(
       'playback',
       [[true, false]],
     ]);
-    film.dispose();
+    video.dispose();
   },
 );
 
@@ -254,8 +254,8 @@ onIphones('leaves the microphone to a recording when a live stream mounts meanwh
 
 onIphones("releases other apps' music after a refused call, but not between two videos", async () => {
   audioFocus();
-  const film = () => new VideoPlayerController('https://films.example/1.mp4', page);
-  const [first, second] = [film(), film()];
+  const video = () => new VideoPlayerController('https://videos.example/1.mp4', page);
+  const [first, second] = [video(), video()];
   for (const it of [first, second]) await it.initialize();
   await first.play();
   await first.pause();
@@ -341,15 +341,15 @@ test('resumes live streams and videos when the app returns to the foreground, bu
   room.unmount();
   await until(() => !players.size, 'the release of the player');
 
-  const film = new VideoPlayerController('https://films.example/1.mp4', page);
-  await film.initialize();
-  await film.play();
+  const video = new VideoPlayerController('https://videos.example/1.mp4', page);
+  await video.initialize();
+  await video.play();
   await leaveAndComeBack();
   expect(isPlaying()).toBe(true);
-  await film.pause();
+  await video.pause();
   await leaveAndComeBack();
   expect(isPlaying()).toBe(false);
-  film.dispose();
+  video.dispose();
   expect(appWatchers.size).toBe(0);
 });
 
@@ -374,7 +374,7 @@ test('reopens a live stream that fails in the background when the app returns to
 test('does not start a loading or buffering video in the background, unless it belongs to a call', async () => {
   watchApp();
   const [stalled, late, talk] = [page, page, 'call' as const].map(
-    it => new VideoPlayerController('https://films.example/1.mp4', it),
+    it => new VideoPlayerController('https://videos.example/1.mp4', it),
   );
   for (const it of [stalled!, talk!]) {
     await it.initialize();
@@ -411,58 +411,58 @@ test("mutes a building site's camera in the background, though the app may play 
 });
 
 test('unmutes a video after a call that ends at once', async () => {
-  const film = new VideoPlayerController('https://films.example/1.mp4', page);
-  await film.initialize();
-  await film.play();
+  const video = new VideoPlayerController('https://videos.example/1.mp4', page);
+  await video.initialize();
+  await video.play();
   const [player] = native();
   hearing.play('call')();
   await sleep(300);
   expect([player!.muted, player!.volume]).toEqual([false, 1]);
-  film.dispose();
+  video.dispose();
 });
 
 test('reports a buffering video as playing, so that it can be paused', async () => {
-  const film = new VideoPlayerController('https://films.example/1.mp4', page);
-  await film.initialize();
-  await film.play();
+  const video = new VideoPlayerController('https://videos.example/1.mp4', page);
+  await video.initialize();
+  await video.play();
   native()[0]!.lacksData = true;
   await flushPlayerEvents();
-  expect(film.value).toMatchObject({ isPlaying: true, isBuffering: true });
-  await film.pause();
-  expect(film.value.isPlaying).toBe(false);
-  film.dispose();
+  expect(video.value).toMatchObject({ isPlaying: true, isBuffering: true });
+  await video.pause();
+  expect(video.value.isPlaying).toBe(false);
+  video.dispose();
 });
 
 test('restarts a video that has ended when it is played again', async () => {
-  const film = new VideoPlayerController('https://films.example/1.mp4', page);
-  await film.initialize();
-  await film.play();
+  const video = new VideoPlayerController('https://videos.example/1.mp4', page);
+  await video.initialize();
+  await video.play();
   const [player] = native();
   player!.currentTime = 10;
   player!.finish();
   await flushPlayerEvents();
-  expect([film.isWanted, film.value.position]).toEqual([false, 10_000]);
-  await film.play();
+  expect([video.isWanted, video.value.position]).toEqual([false, 10_000]);
+  await video.play();
   await flushPlayerEvents();
-  expect([player!.currentTime, player!.playing, film.value.position]).toEqual([0, true, 0]);
-  film.dispose();
+  expect([player!.currentTime, player!.playing, video.value.position]).toEqual([0, true, 0]);
+  video.dispose();
 });
 
 test('loads a looping video once, reloads it without the cache after an error, and never caches a live stream', async () => {
-  const address = 'https://films.example/1.mp4?token=1';
-  const film = new VideoPlayerController(address, page);
-  film.setLooping(true);
-  await film.initialize();
-  await film.play();
+  const address = 'https://videos.example/1.mp4?token=1';
+  const video = new VideoPlayerController(address, page);
+  video.setLooping(true);
+  await video.initialize();
+  await video.play();
   fetched.length = 0;
   for (let round = 0; round < 3; round++) native()[0]!.finish();
   await flushPlayerEvents();
-  expect([fetched, film.isWanted]).toEqual([[], true]);
+  expect([fetched, video.isWanted]).toEqual([[], true]);
   native()[0]!.emit('statusChange', { status: 'error' });
   await flushPlayerEvents();
-  await film.initialize();
+  await video.initialize();
   expect(native()[0]!.source?.useCaching).toBe(false);
-  film.dispose();
+  video.dispose();
 
   const live = new VideoPlayerController('https://live.example/1.flv?name=1.mp4', page);
   await live.initialize();
@@ -472,38 +472,38 @@ test('loads a looping video once, reloads it without the cache after an error, a
 
 test('pauses videos and voice messages when the headphones are unplugged', async () => {
   watchApp();
-  const film = new VideoPlayerController('https://films.example/1.mp4', page);
-  const controls = new ControlledVideoController({ videoPlayerController: film, customControls: 'buttons' });
-  await film.initialize();
-  await film.play();
+  const video = new VideoPlayerController('https://videos.example/1.mp4', page);
+  const controls = new ControlledVideoController({ videoPlayerController: video, customControls: 'buttons' });
+  await video.initialize();
+  await video.play();
   const onEnd = jest.fn();
   const end = playSound('file:///voice.wav', onEnd);
   const voice = () => [...players].some(it => it instanceof AudioPlayer && it.playing);
   await until(voice, 'the voice');
   pullHeadphonesOut();
   await flushPlayerEvents();
-  expect([isPlaying(), film.value.isPlaying, onEnd.mock.calls.length]).toEqual([false, false, 1]);
+  expect([isPlaying(), video.value.isPlaying, onEnd.mock.calls.length]).toEqual([false, false, 1]);
   await leaveAndComeBack();
   expect(isPlaying()).toBe(false);
-  await film.play();
+  await video.play();
   expect(isPlaying()).toBe(true);
   end();
   controls.dispose();
-  film.dispose();
+  video.dispose();
 });
 
 onAndroid(
   'ignores "play" from headphones for a hidden video, and lets "pause" pause a visible one for good',
   async () => {
     watchApp();
-    const film = new VideoPlayerController('https://films.example/1.mp4', page);
+    const video = new VideoPlayerController('https://videos.example/1.mp4', page);
     const controls = new ControlledVideoController({
-      videoPlayerController: film,
+      videoPlayerController: video,
       customControls: 'buttons',
       underPages: 'waits',
     });
-    await film.initialize();
-    await film.play();
+    await video.initialize();
+    await video.play();
     await turn('background');
     native()[0]!.play();
     await flushPlayerEvents();
@@ -514,7 +514,7 @@ onAndroid(
     // Many headphones send "pause" when they are taken off.
     native()[0]!.pause();
     await sleep(600);
-    expect(film.value.isPlaying).toBe(false);
+    expect(video.value.isPlaying).toBe(false);
     await leaveAndComeBack();
     expect(isPlaying()).toBe(false);
 
@@ -526,13 +526,13 @@ onAndroid(
     await sleep(600);
     native()[0]!.play();
     await flushPlayerEvents();
-    expect(film.value.isPlaying).toBe(true);
+    expect(video.value.isPlaying).toBe(true);
     // "play" from headphones counts like a tap on the video.
     hearing.showPage({});
     expect(isPlaying()).toBe(false);
     hearing.showPage(page);
     controls.dispose();
-    film.dispose();
+    video.dispose();
   },
 );
 

@@ -36,9 +36,9 @@ test('never lets the user swipe back from a page with a back guard', async () =>
 
 test('disables the swipe back while a page plays a video in full screen', async () => {
   const hasSwipe = Platform.OS === 'ios';
-  const route = NavigatorUtils.pushRoute('film', () => <Text>film</Text>, options);
+  const route = NavigatorUtils.pushRoute('video', () => <Text>video</Text>, options);
   await until(
-    () => canSwipe() === hasSwipe && app.root.findAllByProps({ children: 'film' }).length,
+    () => canSwipe() === hasSwipe && app.root.findAllByProps({ children: 'video' }).length,
     'the page',
   );
   const leaveFullScreen = route.addBackGuard(() => false);

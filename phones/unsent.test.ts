@@ -1,11 +1,11 @@
-import { UnsentMessages } from '@/channels/easy_im/easy_im_unsent';
+import { FakeMessageStore } from '@/channels/easy_im/fake_message_store';
 import { CustomMessageNode } from '@/easy_im/entity/message_node';
 
 import { files } from '@/platform/storage/files';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { mediaOf } from '@/vesk_im/pages/chat/model/message_media';
 import { SendChatViewModel } from '@/vesk_im/pages/chat/model/send_chat_view_model';
-import { forgetUnsent, unsentIn } from '@/vesk_im/utils/im/unsent_messages';
+import { forgetUnsent, loadUnsent } from '@/vesk_im/utils/im/unsent_messages';
 
 import { until } from './until';
 
@@ -13,13 +13,13 @@ const BEN = { userID: 'ben', groupID: null };
 const message = { msgID: '1', ...BEN, note: 'Said in a tunnel' };
 
 test('restores the messages that were being sent when the app was killed, for their own user only', async () => {
-  const before = new UnsentMessages();
+  const before = new FakeMessageStore();
   await before.open('anna');
   before.openChat(BEN);
   before.begin(message);
   before.begin({ ...message, msgID: '2', userID: 'anchor', note: 'A sign of life in a live room' });
 
-  const after = new UnsentMessages();
+  const after = new FakeMessageStore();
   await after.open('carla');
   expect(after.ids).toEqual([]);
   await after.open('anna');
@@ -42,7 +42,7 @@ test.each([
   if (isEnded) forgetUnsent();
   else chat.markAsFailed(echo);
 
-  const kept = () => unsentIn(chat.conversationID).map(it => mediaOf(it).localPath);
+  const kept = () => loadUnsent(chat.conversationID).map(it => mediaOf(it).localPath);
   await until(() => !kept().includes(shot), 'another place');
   const [path] = kept();
   expect(path).toMatch(RegExp(`^${files.documents}/unsent/\\d{23}/1700000000000.jpg$`));

@@ -51,8 +51,8 @@ test('shows that photos are loading while the system downloads them from iCloud'
 });
 
 test('keeps the screen awake during an upload, which the lock screen would cut off', async () => {
-  const path = `${home}/film.pdf`;
-  writeFileSync(path, 'film');
+  const path = `${home}/video.pdf`;
+  writeFileSync(path, 'video');
   const oss = Object.assign(new UploadFileOssEntity(), { host: 'http://storage', ossUrl: 'http://files/' });
   jest.spyOn(VeskUploaderUtil, 'getUploadImgInfo').mockResolvedValue(oss);
   const holds = new Set<string>();

@@ -429,7 +429,7 @@ test.each(['a call covers it', 'the user goes back at once', 'the user leaves th
 test('closes the keyboard and full-screen videos of a web page when it is covered or closed', async () => {
   const { web, route } = await openAppPage();
   const blur = jest.fn();
-  const films = [true, false].map(webkitDisplayingFullscreen => ({
+  const videos = [true, false].map(webkitDisplayingFullscreen => ({
     webkitDisplayingFullscreen,
     webkitExitFullscreen: jest.fn(),
   }));
@@ -437,12 +437,12 @@ test('closes the keyboard and full-screen videos of a web page when it is covere
     blur.mockClear();
     log.length = 0;
     leave();
-    const page = { activeElement: { blur }, querySelectorAll: () => films };
+    const page = { activeElement: { blur }, querySelectorAll: () => videos };
     for (const it of log) new Function('document', it)(page);
     return blur.mock.calls.length > 0;
   };
   expect(closes(openNext)).toBe(true);
-  expect(films.map(it => it.webkitExitFullscreen.mock.calls.length)).toEqual([1, 0]);
+  expect(videos.map(it => it.webkitExitFullscreen.mock.calls.length)).toEqual([1, 0]);
   expect(closes(() => NavigatorUtils.removeRoute(route))).toBe(true);
   web.unmount();
 });

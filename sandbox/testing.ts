@@ -85,14 +85,14 @@ export function withSandbox() {
 }
 
 /** A gateway timeout: the reply says 500, but the server may have carried out the request. */
-export const busyAnswer = <D>() =>
+export const gatewayTimeout = <D>() =>
   Object.assign(new HttpData<D>({}), {
     statusCode: 500,
     response: new Response({ errorType: HttpErrorType.task }),
   });
 
 /** The server carries out the next call of this endpoint, but its reply gets lost: the app gets `answer` instead. */
-export function loseAnswer<D, P extends object>(
+export function loseReply<D, P extends object>(
   { prototype }: { prototype: Api<D, P> },
   answer = new HttpData<D>({}),
 ) {

@@ -37,7 +37,7 @@ export class People {
   }
 
   /** The video that a simulated person sends in a call. */
-  filmOf(tid: string): string {
+  videoOf(tid: string): string {
     const isMan = this.find(Number(tid.replace('brask_', '')))?.sex === 1;
     return `{storage}live/${isMan ? 'video_call' : 'design_talk'}.mp4`;
   }

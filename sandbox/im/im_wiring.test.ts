@@ -1,5 +1,5 @@
 import { easyIm } from '@/channels/easy_im/easy_im';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { Application } from '@/vesk/app/application';
 import { wireIm } from '@/vesk/app/im_wiring';
 import { Global } from '@/vesk/config/global';
@@ -32,9 +32,9 @@ let orderNotices = 0;
 
 beforeAll(async () => {
   await SpUtil.getInstance();
-  registerFarEnd(SIGN_IN_SDK, { invoke: async () => true });
-  registerFarEnd('growing_io', { invoke: () => {} });
-  registerFarEnd('easy_im', easyIm(settings.imUrl));
+  registerChannelHandler(SIGN_IN_SDK, { invoke: async () => true });
+  registerChannelHandler('growing_io', { invoke: () => {} });
+  registerChannelHandler('easy_im', easyIm(settings.imUrl));
   wireIm();
   eventBus.on(ImRedDotChangedEvent, ({ num }) => (badge = num));
   eventBus.on(NewMessageEvent, ({ message }) => messages.push(message.note));
@@ -202,7 +202,7 @@ test('does not sign in to the chats again during a slow log-out', async () => {
   await start('anna');
   await until(() => badge === 5);
   let finish: ((value: boolean) => void) | undefined;
-  registerFarEnd(SIGN_IN_SDK, { invoke: () => new Promise(resolve => (finish = resolve)) });
+  registerChannelHandler(SIGN_IN_SDK, { invoke: () => new Promise(resolve => (finish = resolve)) });
   const loggedOut = UserViewModel.instance.userLogout();
   await until(() => finish);
 
@@ -212,7 +212,7 @@ test('does not sign in to the chats again during a slow log-out', async () => {
   await pause();
   finish!(true);
   await loggedOut;
-  registerFarEnd(SIGN_IN_SDK, { invoke: async () => true });
+  registerChannelHandler(SIGN_IN_SDK, { invoke: async () => true });
   expect(await AppImClient.instance.loginManager.getLoginUser()).toBeNull();
 });
 

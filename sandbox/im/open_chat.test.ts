@@ -1,6 +1,6 @@
 import { easyIm } from '@/channels/easy_im/easy_im';
 import { MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { Application } from '@/vesk/app/application';
 import { wireIm } from '@/vesk/app/im_wiring';
 import { settings } from '@/vesk/config/settings';
@@ -25,9 +25,9 @@ const closers: (() => void)[] = [];
 
 beforeAll(async () => {
   await SpUtil.getInstance();
-  registerFarEnd('com.zentro.mcp.plugin/ZLoginPlugin', { invoke: async () => true });
-  registerFarEnd('growing_io', { invoke: () => {} });
-  registerFarEnd('easy_im', easyIm(settings.imUrl));
+  registerChannelHandler('com.zentro.mcp.plugin/ZLoginPlugin', { invoke: async () => true });
+  registerChannelHandler('growing_io', { invoke: () => {} });
+  registerChannelHandler('easy_im', easyIm(settings.imUrl));
   wireIm();
 });
 beforeEach(async () => {

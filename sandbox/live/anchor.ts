@@ -11,7 +11,7 @@ import type { MessageService } from '../im/message_service';
 import type { Message, Node } from '../im/types';
 import type { RtcRooms } from '../rtc/rtc_rooms';
 import { anchorOfRoom, CHATTER, FANS, groupOfRoom, NOTICE, talksOf } from '../seed/live/live_chats';
-import { filmOf, type Show } from '../seed/live/lives';
+import { videoOf, type Show } from '../seed/live/lives';
 import { findSku, nameOf } from '../seed/shop/products';
 
 /** Milliseconds until the anchor invites the first viewer in the queue, and until an invitation expires. */
@@ -115,7 +115,7 @@ export class Anchor {
   /** Takes a viewer on the air. A simulated viewer gets a video as camera. */
   admit(userId: string) {
     const { roomId } = this.show;
-    const film = (show: Show) => `{storage}live/${filmOf(show)}.mp4`;
+    const film = (show: Show) => `{storage}live/${videoOf(show)}.mp4`;
     this.rooms.play(roomId, this.id, { video: film(this.show), audio: film(this.show), volume: 60 });
     if (FANS.includes(userId))
       this.rooms.play(roomId, userId, { video: '{storage}videos/site_visit.mp4', audio: true });

@@ -98,7 +98,7 @@ export class PrivateRooms {
   /** Switches the camera or the shared screen of a simulated member, who enters the room if necessary. */
   play({ roomId }: PrivateLive, userId: string, { camera, share }: { camera?: boolean; share?: boolean }) {
     if (camera !== undefined)
-      this.rtc.play(roomId, userId, { video: camera && this.people.filmOf(userId), audio: true });
+      this.rtc.play(roomId, userId, { video: camera && this.people.videoOf(userId), audio: true });
     if (share !== undefined) this.rtc.play(roomId, userId, { screen: share && SHARED_PLAN });
   }
 
@@ -123,7 +123,7 @@ export class PrivateRooms {
     const live = this.find(roomId);
     if (!live) return;
     const host = () => this.rtc.members(roomId).find(it => it.userId === live.host);
-    const film = this.people.filmOf(live.host);
+    const film = this.people.videoOf(live.host);
     if (!host()) this.rtc.play(roomId, live.host, { video: film, audio: film });
     if (live.isQuiet) return;
     this.say(live, `${this.world.im.book.person(userId)?.nickName}您好，能听到我说话吗？`);

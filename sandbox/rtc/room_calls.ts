@@ -148,7 +148,7 @@ export class RoomCalls {
 
   private play(call: RoomCallState, tid: string) {
     call.played = tid;
-    const film = this.people.filmOf(tid);
+    const film = this.people.videoOf(tid);
     this.rooms.play(call.roomId, tid, { audio: film, video: call.type === VIDEO && film });
   }
 

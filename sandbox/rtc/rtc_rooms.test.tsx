@@ -1,7 +1,7 @@
 import { render, waitFor } from '@testing-library/react';
 
 import { trtc } from '@/channels/trtc/trtc';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { TrtcAudio } from '@/trtc_plugin/trtc_audio';
 import { TrtcBase } from '@/trtc_plugin/trtc_base';
 import { TrtcRoom, TrtcScene } from '@/trtc_plugin/trtc_room';
@@ -24,7 +24,7 @@ async function enter({ roomId = ROOM, signedFor = 'anna' } = {}) {
 
 beforeEach(() => {
   heard.length = 0;
-  registerFarEnd('trtc_plugin', trtc(`${sandbox.url}/rtc`));
+  registerChannelHandler('trtc_plugin', trtc(`${sandbox.url}/rtc`));
   void TrtcBase.sharedInstance();
   TrtcBase.registerCallback(
     new Proxy(

@@ -17,6 +17,8 @@ export const benchCalls: Measure = async (_page, _address, turnOn) => {
   const drawn = await mostDrawn(page, () => page.waitForTimeout(3000));
 
   for (const name of ['切换画面', '收起', '返回通话', '切换画面']) await press(name);
-  const entries = await page.evaluate<number>(`farEnds.calls.filter(it => it.method === 'enterRoom').length`);
+  const entries = await page.evaluate<number>(
+    `channels.calls.filter(it => it.method === 'enterRoom').length`,
+  );
   return { 'components rendered each second': [drawn, 3], 'entries into the room': [entries, 1] };
 };

@@ -45,7 +45,7 @@ export const benchManyRooms: Measure = async (_page, _address, turnOn) => {
   for (const roomId of ROOMS) await anna.sandbox('live', { roomId, living: true });
   await enterRoom(anna);
   const entries = () =>
-    page.evaluate<number>(`farEnds.calls.filter(it => it.args.eventId === 'enterLive').length`);
+    page.evaluate<number>(`channels.calls.filter(it => it.args.eventId === 'enterLive').length`);
   for (let count = 1; count <= SWIPES; count++) {
     await swipeOn(anna);
     await anna.until(async () => (await entries()) > count);

@@ -1,4 +1,4 @@
-import { watchFilms } from '../../e2e/films';
+import { watchVideos } from '../../e2e/videos';
 import type { Measure } from '../bench';
 import { fling } from '../fling.mjs';
 import { LONGEST_TASK, watchTasks } from '../task_watcher';
@@ -14,7 +14,7 @@ const OBSERVE = `
 export const benchStages: Measure = async (_page, _address, turnOn) => {
   const phone = await turnOn({ user: 'anna' });
   const { page } = phone;
-  const films = await watchFilms(page);
+  const films = await watchVideos(page);
   await phone.open('/buildProgressPage');
   await phone.atRest('现场核对图纸与尺寸');
   const tabs = await page.getByRole('tablist').last().getByRole('tab').elementHandles();
@@ -51,7 +51,7 @@ export const benchFullScreen: Measure = async (_page, _address, turnOn) => {
   for (let round = 0; round < 3; round++)
     for (const label of ['全屏', '退出全屏']) await phone.page.getByLabel(label, { exact: true }).tap();
   const starts = await phone.page.evaluate<number>(
-    `farEnds.calls.filter(it => it.method === 'startToPlay').length`,
+    `channels.calls.filter(it => it.method === 'startToPlay').length`,
   );
   return { 'starts of the stream': [starts, 1] };
 };

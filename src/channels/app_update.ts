@@ -1,9 +1,9 @@
 import { launcher } from '@/platform/app/launcher';
-import { ChannelError, type FarEnd } from '@/platform/native/channel';
+import { ChannelError, type ChannelHandler } from '@/platform/native/channel';
 import { fileViewer } from '@/platform/storage/file_viewer';
 
 /** Updates the app through the App Store or Android's package installer. */
-export function appUpdate(): FarEnd {
+export function appUpdate(): ChannelHandler {
   const methods: Record<string, (args: Record<string, unknown>) => unknown> = {
     jump2AppStore: ({ url }) => launcher.open(String(url)),
     /** Opens the package. Android's installer refuses one that is not signed with the app's key. */

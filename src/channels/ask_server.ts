@@ -1,4 +1,4 @@
-import { within } from '@/platform/within';
+import { withTimeout } from '@/platform/with_timeout';
 
 const TIMEOUT = 10_000;
 
@@ -11,7 +11,7 @@ export type AskServer = <T>(path: string, body?: object) => Promise<T>;
 export const askServer =
   (server: string): AskServer =>
   (path, body = {}) =>
-    within(TIMEOUT, ask(server + path, body));
+    withTimeout(TIMEOUT, ask(server + path, body));
 
 async function ask(url: string, body: object) {
   const reply = await fetch(url, {

@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import { LogUtil } from '@/platform/log_util';
 import { audioMode } from '@/platform/media/sound/audio_mode';
 import { hearing } from '@/platform/media/sound/hearing';
-import type { FarEnd } from '@/platform/native/channel';
+import type { ChannelHandler } from '@/platform/native/channel';
 
 const GRANTED = 1;
 /** Milliseconds to wait for the next video or voice message. */
@@ -25,7 +25,7 @@ function giveBackWhenQuiet() {
 }
 
 /** Pauses other apps' sound while this app plays. */
-export function audioFocus(): FarEnd {
+export function audioFocus(): ChannelHandler {
   // Android resumes other apps' music by itself.
   if (Platform.OS === 'ios') giveBackWhenQuiet();
   return {

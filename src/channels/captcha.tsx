@@ -1,12 +1,12 @@
 import { Emitter } from '@/platform/emitter';
-import type { FarEnd } from '@/platform/native/channel';
+import type { ChannelHandler } from '@/platform/native/channel';
 import { overlay } from '@/platform/view/overlay_host';
 
 import { askServer } from './ask_server';
 import { CaptchaView } from './captcha_view';
 
 /** Fake of the captcha SDK: asks the user to solve a small sum. */
-export function captcha(server: string): FarEnd {
+export function captcha(server: string): ChannelHandler {
   const ask = askServer(server);
   const events = new Emitter<unknown>();
 

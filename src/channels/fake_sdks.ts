@@ -1,4 +1,4 @@
-import type { FarEnd } from '@/platform/native/channel';
+import type { ChannelHandler } from '@/platform/native/channel';
 
 import { camera } from './camera/camera';
 import { captcha } from './captcha';
@@ -17,7 +17,7 @@ export type SdkAddresses = Record<
 >;
 
 /** Fakes of the vendors' SDKs, which talk to the sandbox, by channel. */
-export const fakeSdks = (addresses: SdkAddresses): Record<string, FarEnd> => ({
+export const fakeSdks = (addresses: SdkAddresses): Record<string, ChannelHandler> => ({
   'com.terravo.wechat': weChat(addresses.weChatUrl),
   'com.terravo.qq': qq(),
   'com.terravo.weibo': weibo(),

@@ -1,11 +1,11 @@
 import { Emitter } from '@/platform/emitter';
-import { ChannelError, type FarEnd } from '@/platform/native/channel';
+import { ChannelError, type ChannelHandler } from '@/platform/native/channel';
 
 /** The aliases that JPush accepts. */
 const ALIAS = /^[\w\u4e00-\u9fa5@!#$&*+=.|]{1,40}$/;
 
-/** Fake of the JPush SDK. Notifications arrive only when a developer or a test sends them with `farEnds.send`. */
-export const jpush = (): FarEnd => ({
+/** Fake of the JPush SDK. Notifications arrive only when a developer or a test sends them with `channels.send`. */
+export const jpush = (): ChannelHandler => ({
   events: new Emitter(),
   invoke(method, { alias }) {
     if (method !== 'setAlias') return null;

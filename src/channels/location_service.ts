@@ -1,7 +1,7 @@
 import { location } from '@/platform/device/location';
-import type { FarEnd } from '@/platform/native/channel';
+import type { ChannelHandler } from '@/platform/native/channel';
 
 /** The system's switch for location services. */
-export const locationService = (): FarEnd => ({
+export const locationService = (): ChannelHandler => ({
   invoke: method => (method === 'openSetting' ? location.openSettings() : location.isServiceOn()),
 });

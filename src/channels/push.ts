@@ -1,7 +1,7 @@
-import type { FarEnd } from '@/platform/native/channel';
+import type { ChannelHandler } from '@/platform/native/channel';
 
 /** Fake of a maker's push service, for tests that set the phone's maker. Keeps its id until it is unregistered. */
-export function makerPush(methods: { read: string; unregister: string }): FarEnd {
+export function makerPush(methods: { read: string; unregister: string }): ChannelHandler {
   let id: string | null = null;
   return {
     invoke(method) {

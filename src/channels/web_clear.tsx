@@ -2,11 +2,11 @@ import { createRef } from 'react';
 import { View } from 'react-native';
 import { WebView } from 'react-native-webview';
 
-import type { FarEnd } from '@/platform/native/channel';
+import type { ChannelHandler } from '@/platform/native/channel';
 import { overlay } from '@/platform/view/overlay_host';
 
 /** Deletes what web pages have stored. Only a web view can do that, so an invisible one is mounted for a moment. */
-export const webClear = (): FarEnd => ({
+export const webClear = (): ChannelHandler => ({
   invoke: () =>
     new Promise<void>(resolve => {
       const view = createRef<WebView<object>>();

@@ -1,4 +1,4 @@
-import type { FarEnd } from '@/platform/native/channel';
+import type { ChannelHandler } from '@/platform/native/channel';
 
 /** Does nothing: only the browser's own settings can delete what other pages have stored. */
-export const webClear = (): FarEnd => ({ invoke: () => null });
+export const webClear = (): ChannelHandler => ({ invoke: () => null });

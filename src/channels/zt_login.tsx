@@ -1,4 +1,4 @@
-import type { FarEnd } from '@/platform/native/channel';
+import type { ChannelHandler } from '@/platform/native/channel';
 import { secureStore } from '@/platform/storage/secure_store';
 import { overlay } from '@/platform/view/overlay_host';
 
@@ -16,7 +16,7 @@ export interface ZtLoginInfo {
 }
 
 /** Fake of the sign-in SDK: a small sign-in view, and a session that survives restarts. */
-export function ztLogin(server: string): FarEnd {
+export function ztLogin(server: string): ChannelHandler {
   const ask = askServer(server);
   const readKept = async (): Promise<ZtLoginInfo | null> =>
     JSON.parse((await secureStore.read(KEPT_LOGIN)) || 'null');

@@ -1,12 +1,12 @@
 import { Emitter } from '@/platform/emitter';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 
 import { ImClient } from './im_client';
 import type { ImMessageListener } from './listeners';
 
 const events = new Emitter<unknown>();
 const invoke = jest.fn();
-registerFarEnd('easy_im', { events, invoke });
+registerChannelHandler('easy_im', { events, invoke });
 
 const client = ImClient.instance;
 const report = (name: string, payload?: unknown) => events.emit({ name, payload });

@@ -2,7 +2,7 @@ import { createContext, type ReactNode, useCallback, useContext, useEffect } fro
 
 import { screen } from '@/platform/screen';
 
-import { lookAgain } from './exposure_detector_controller';
+import { measureAgain } from './exposure_detector_controller';
 import { intersect, type Rect } from './visibility_info';
 
 /** The part of the screen in which a view can be visible; null while its page or tab is hidden. */
@@ -31,6 +31,6 @@ export function ExposureArea({ clip, isShown, children }: Props) {
     return rect && own ? intersect(rect, own) : rect;
   }, [outer, clip, isShown]);
   // An area is rendered again when it is shown again.
-  useEffect(lookAgain);
+  useEffect(measureAgain);
   return <ExposureAreaContext value={area}>{children}</ExposureAreaContext>;
 }

@@ -5,7 +5,7 @@ import { screen } from '@/platform/screen';
 
 import { ExposureArea } from './exposure_area';
 import { ExposureDetector } from './exposure_detector';
-import { lookAgain } from './exposure_detector_controller';
+import { measureAgain } from './exposure_detector_controller';
 import type { Rect } from './visibility_info';
 
 beforeEach(() => {
@@ -73,7 +73,7 @@ test('a view whose key changes is reported again without a render', () => {
   );
   jest.advanceTimersByTime(2000);
   version++;
-  lookAgain();
+  measureAgain();
   jest.advanceTimersByTime(2000);
   expect(onExposure.mock.calls).toEqual([
     [expect.objectContaining({ key: 'menu 0' })],

@@ -2,7 +2,7 @@ import { type ReactNode, useContext, useEffect, useEffectEvent, useRef } from 'r
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { ExposureAreaContext } from './exposure_area';
-import { ExposureDetectorController, lookAgain } from './exposure_detector_controller';
+import { ExposureDetectorController, measureAgain } from './exposure_detector_controller';
 import { VisibilityInfo } from './visibility_info';
 
 interface Props {
@@ -38,10 +38,10 @@ export function ExposureDetector({ exposureKey, onExposure, style, children }: P
       }),
     [area],
   );
-  useEffect(lookAgain);
+  useEffect(measureAgain);
 
   return (
-    <View ref={view} collapsable={false} style={style} onLayout={lookAgain}>
+    <View ref={view} collapsable={false} style={style} onLayout={measureAgain}>
       {children}
     </View>
   );

@@ -61,7 +61,7 @@ test('a view that disappears too early is timed from the start again, the others
   fleeting.bounds = at(200);
   jest.advanceTimersByTime(200);
   fleeting.bounds = at(0);
-  controller.lookAgain();
+  controller.measureAgain();
   expect(reported).toEqual(['steady']);
   jest.advanceTimersByTime(600);
   expect(reported).toEqual(['steady']);
@@ -94,7 +94,7 @@ test('the timer stops while no view moves, and runs on while one does', () => {
   expect(jest.getTimerCount()).toBe(0);
 
   // One call at the start of a scroll is enough.
-  controller.lookAgain();
+  controller.measureAgain();
   for (const top of [400, 300, 200, 0]) {
     below.bounds = at(top);
     jest.advanceTimersByTime(200);

@@ -15,7 +15,7 @@ interface Exposable {
 
 /**
  * Tracks impressions: measures the views at intervals, and reports each one once after it has been at least half
- * visible for `exposureTime`. The timer runs only while a view moves or is being timed; `lookAgain` restarts it.
+ * visible for `exposureTime`. The timer runs only while a view moves or is being timed; `measureAgain` restarts it.
  */
 export class ExposureDetectorController {
   static readonly instance = new ExposureDetectorController();
@@ -40,25 +40,25 @@ export class ExposureDetectorController {
   /** Reports no impression for this key, until it drops out of the list of recent keys. */
   markExposed(key: string) {
     this.exposedKeys.add(key);
-    this.lookAgain();
+    this.measureAgain();
   }
 
   watch(view: Exposable): Unsubscribe {
-    if (!this.views.size) this.stopHearing = appLife.listen(() => this.lookAgain());
+    if (!this.views.size) this.stopHearing = appLife.listen(() => this.measureAgain());
     this.views.add(view);
-    this.lookAgain();
+    this.measureAgain();
     return () => {
       if (this.views.delete(view) && !this.views.size) this.stopHearing?.();
     };
   }
 
   /** Starts the timer: a view may have become visible. */
-  lookAgain() {
+  measureAgain() {
     if (this.timer !== undefined || !this.waitingViews().size) return;
     this.timer = setTimeout(() => {
       this.timer = undefined;
       const hasMoved = this.look();
-      if (hasMoved || this.seenSince.size) this.lookAgain();
+      if (hasMoved || this.seenSince.size) this.measureAgain();
     }, this.updateInterval);
   }
 
@@ -104,4 +104,4 @@ export class ExposureDetectorController {
 }
 
 /** To be called when detectors move without a render, such as in the `onScroll` of a list without `SmartRefresher`. */
-export const lookAgain = () => ExposureDetectorController.instance.lookAgain();
+export const measureAgain = () => ExposureDetectorController.instance.measureAgain();

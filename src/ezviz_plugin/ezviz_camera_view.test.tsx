@@ -3,7 +3,7 @@ import { createRef } from 'react';
 import { StyleSheet, Text, type ViewProps } from 'react-native';
 
 import { Emitter } from '@/platform/emitter';
-import { ChannelError, registerFarEnd } from '@/platform/native/channel';
+import { ChannelError, registerChannelHandler } from '@/platform/native/channel';
 
 import { EzvizCameraView } from './ezviz_camera_view';
 import { EzvizEvent, EzvizPlugin } from './ezviz_plugin';
@@ -21,7 +21,7 @@ const Camera = ({ serial }: { serial: string }) => (
 );
 
 beforeEach(() => {
-  registerFarEnd('ezviz_plugin', { events, invoke });
+  registerChannelHandler('ezviz_plugin', { events, invoke });
   invoke.mockReset().mockResolvedValue(null);
   fired.length = 0;
 });
@@ -54,7 +54,7 @@ test('shows a loading view, the picture or a retry button, as the player reports
 
 test('the native view fills its parent, and the player starts once it has been created', async () => {
   const View = jest.fn((_: ViewProps & { onViewCreated?(): void }) => null);
-  registerFarEnd('ezviz_plugin', { events, invoke, View });
+  registerChannelHandler('ezviz_plugin', { events, invoke, View });
   const { unmount } = render(<Camera serial="C1" />);
   await new Promise(resolve => setTimeout(resolve, 100));
   expect(calls()).toEqual([]);

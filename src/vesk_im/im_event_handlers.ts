@@ -96,7 +96,7 @@ export function listenToImEvents(app: VeskIMApplication): Unsubscribe {
 
   on(ConversationListChangedEvent, ({ conversations }) => {
     // The list has never loaded, so the new message would not be shown anywhere.
-    if (app.lacksChats) return reload();
+    if (app.hasNeverLoaded) return reload();
     const changed = new Map(conversations.map(it => [it.conversationID, it]));
     for (const row of app.conversationList ?? []) {
       const id = row.conversation?.conversationID;

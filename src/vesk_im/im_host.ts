@@ -30,7 +30,7 @@ export interface ImSettings {
 /** Implemented by the app, because the message module must not import it. */
 export interface ImCallbacks {
   /** Logs in to the message service if necessary. Resolves after the attempt, even if it has failed. */
-  onChatsWanted?(): Promise<void>;
+  ensureLogin?(): Promise<void>;
   onUploadError?(type: string, message: string, origin: { code: string; imId: string | null }): void;
   /** Resolves with the result that the web page passes when it closes. */
   onWebViewUrlClick?(url: string, title: string, showAppBar: boolean): Promise<unknown>;

@@ -26,7 +26,7 @@ export class UserSignature {
       const userSig = result?.userSig;
       if (!userSig) {
         // After an outage the app retries the login. It gets here again, since the signature is still expired.
-        loginManager.isOutOfReach = !success && !isRefused;
+        loginManager.isUnreachable = !success && !isRefused;
         reportFailure();
         return false;
       }

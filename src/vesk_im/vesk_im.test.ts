@@ -26,7 +26,7 @@ import { imContext, Role } from './im_context';
 import { OTOCallViewModel } from './pages/calls/oto_call_view_model';
 import type { ImRtcOTOCallArg } from './pages/calls/routes';
 import { AppImClient } from './utils/im/app_im_client';
-import { keepUnsent, unsentIn } from './utils/im/unsent_messages';
+import { storeUnsent, loadUnsent } from './utils/im/unsent_messages';
 import { VeskIM } from './vesk_im';
 import { VeskIMApplication } from './vesk_im_application';
 
@@ -105,12 +105,12 @@ test('drops unsent messages for the next user, even if an open page has read the
   const anna = { userId: 1, tid: 'brask_1', userSig: '', nickName: 'Anna', faceUrl: '', roleTypeList: [0] };
   im.setVeskIMUser(anna);
   const chat = 'c2c_brask_9';
-  keepUnsent(chat, [MessageEntity.fromJson({ msgID: '1' })]);
+  storeUnsent(chat, [MessageEntity.fromJson({ msgID: '1' })]);
   app.reset();
-  expect(unsentIn(chat)).toHaveLength(1);
+  expect(loadUnsent(chat)).toHaveLength(1);
   void SpUtil.clear();
   im.setVeskIMUser({ ...anna, userId: 2, tid: 'brask_2' });
-  expect(unsentIn(chat)).toEqual([]);
+  expect(loadUnsent(chat)).toEqual([]);
   im.setVeskIMUser(anna);
 });
 

@@ -1,7 +1,7 @@
 import { LoginStatusEnum } from '@/easy_im/entity/connection_entity';
 import type { UserEntity } from '@/easy_im/entity/user_entity';
 import { LogUtil } from '@/platform/log_util';
-import { within } from '@/platform/within';
+import { withTimeout } from '@/platform/with_timeout';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -125,7 +125,7 @@ export class VeskIM {
     VeskIMApplication.instance.reset();
     VeskIMApplication.instance.removeEventBusListener();
     // With a timeout, so that an SDK that hangs does not block the next user's login.
-    const end = (task: Promise<unknown>) => within(LOGOUT_TIME, task).catch(error => LogUtil.e(error));
+    const end = (task: Promise<unknown>) => withTimeout(LOGOUT_TIME, task).catch(error => LogUtil.e(error));
     const logout = end(AppImClient.instance.loginManager.logout());
     this.lastLogin = Promise.all([end(this.lastLogin), logout]);
     await logout;
@@ -145,8 +145,8 @@ export class VeskIM {
     const { loginManager } = AppImClient.instance;
     try {
       if (await loginManager.getLoginUser()) return true;
-      if (imContext.onChatsWanted) {
-        const login = within(LOGIN_TIMEOUT, imContext.onChatsWanted());
+      if (imContext.ensureLogin) {
+        const login = withTimeout(LOGIN_TIMEOUT, imContext.ensureLogin());
         await VeskLoading.during(login.catch(error => LogUtil.v(error)));
         if (await loginManager.getLoginUser()) return true;
       }

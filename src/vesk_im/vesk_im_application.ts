@@ -68,7 +68,7 @@ export class VeskIMApplication {
   }
 
   /** The chats have never loaded, and the last attempt has failed: new messages would not be shown. */
-  get lacksChats() {
+  get hasNeverLoaded() {
     return !this.conversationList && this.syncStatus === SyncStatus.failed;
   }
 

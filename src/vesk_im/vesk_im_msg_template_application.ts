@@ -2,7 +2,7 @@ import { md5 } from 'js-md5';
 
 import { LogUtil } from '@/platform/log_util';
 import { files } from '@/platform/storage/files';
-import { within } from '@/platform/within';
+import { withTimeout } from '@/platform/with_timeout';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 
 import { imContext } from './im_context';
@@ -65,7 +65,7 @@ export class VeskIMMsgTemplateApplication {
     if (remoteVersion <= version) return true;
     log('远程消息模板有更新，获取中...');
     try {
-      let bytes: Uint8Array | null = await within(DOWNLOAD_TIMEOUT, download(url));
+      let bytes: Uint8Array | null = await withTimeout(DOWNLOAD_TIMEOUT, download(url));
       log('获取远程消息模板成功');
       const path = await this.msgTemplatePath();
       log('远程消息模板写入本地');

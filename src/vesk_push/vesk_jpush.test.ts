@@ -1,6 +1,6 @@
 import { device } from '@/platform/device/device';
 import { Emitter } from '@/platform/emitter';
-import { ChannelError, registerFarEnd } from '@/platform/native/channel';
+import { ChannelError, registerChannelHandler } from '@/platform/native/channel';
 
 import { VeskJpush } from './vesk_jpush';
 
@@ -17,7 +17,7 @@ beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
   invoke = jest.fn();
-  registerFarEnd('jpush', { invoke, events });
+  registerChannelHandler('jpush', { invoke, events });
   jpush = new VeskJpush();
 });
 afterEach(() => {

@@ -1,5 +1,5 @@
 import { device } from '@/platform/device/device';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 
 import { VeskJpush } from './vesk_jpush';
 import { VeskPush } from './vesk_push';
@@ -18,7 +18,7 @@ async function phone(maker: number, keys: Partial<typeof KEYS> = {}) {
   answers = { 'vesk_push getPhonePlatform': maker };
   jest.replaceProperty(device, 'osType', 'android');
   for (const name of ['vesk_push', ...['hw', 'xm', 'oppo', 'vivo', 'meizu'].map(it => `vesk_push_${it}`)])
-    registerFarEnd(name, {
+    registerChannelHandler(name, {
       invoke(method, args) {
         calls.push([name, method, ...Object.values(args)].join(' '));
         const answer = answers[`${name} ${method}`];
@@ -26,7 +26,7 @@ async function phone(maker: number, keys: Partial<typeof KEYS> = {}) {
         return answer ?? null;
       },
     });
-  registerFarEnd('jpush', { invoke: () => null });
+  registerChannelHandler('jpush', { invoke: () => null });
   const push = new VeskPush();
   push.init({ ...KEYS, ...keys });
   await jest.advanceTimersByTimeAsync(0);

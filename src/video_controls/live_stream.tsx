@@ -6,7 +6,7 @@ import { followAbsence } from '@/platform/app/on_return';
 import { touches } from '@/platform/input/touches';
 import { hearing, type Place } from '@/platform/media/sound/hearing';
 import { VideoPlayerController, VideoPlayerView } from '@/platform/media/video_player';
-import { FarPageContext } from '@/platform/view/far_page';
+import { DeepPageContext } from '@/platform/view/deep_page';
 
 interface Props {
   url: string;
@@ -79,7 +79,7 @@ export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPl
   /** Each round opens the stream anew, at the live edge. */
   const [round, reopen] = useReducer((it: number) => it + 1, 0);
   const isAway = useReturn(reopen);
-  const isFar = use(FarPageContext);
+  const isFar = use(DeepPageContext);
   const retriesLeft = useRef(0);
   const started = useEffectEvent(() => onStarted?.());
   const playing = useEffectEvent(() => onPlaying?.());
@@ -87,7 +87,7 @@ export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPl
 
   useEffect(() => {
     if (isFar) return;
-    if (hearing.areVideosResting) return hearing.addListener(() => hearing.areVideosResting || reopen());
+    if (hearing.mustVideosPause) return hearing.addListener(() => hearing.mustVideosPause || reopen());
     const player = new VideoPlayerController(playable(url), place);
     const lag = watchLag(reopen);
     let state: 'waiting' | 'started' | 'stopped' = 'waiting';
@@ -115,7 +115,7 @@ export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPl
       if (state !== 'started') return lag.stop();
       if (isPlaying) playing();
       // Headphones may pause a video when they are taken off, and iOS pauses all videos during a voice recording.
-      const isPaused = !isPlaying || hearing.areVideosResting;
+      const isPaused = !isPlaying || hearing.mustVideosPause;
       lag.note(isPaused ? 'paused' : isBuffering ? 'buffering' : 'playing', position);
     });
     player.initialize().catch(end);

@@ -1,10 +1,10 @@
 import axios, { type AxiosResponse, isAxiosError, isCancel } from 'axios';
 import { Platform } from 'react-native';
 
-import { finishBehind } from '@/platform/app/finish_behind';
+import { finishInBackground } from '@/platform/app/finish_in_background';
 
+import { IdleTimeout, type Phase } from './idle_timeout';
 import type { Params } from './options';
-import { IdleTimeout, type Phase } from './patience';
 import { HttpErrorType, Response } from './response';
 
 export interface ClientRequest {
@@ -52,8 +52,8 @@ const NO_CACHE = Platform.OS === 'ios' ? { 'If-None-Match': '"-"' } : {};
 /** Sends each request once, without retries. Errors are reported in the `Response`, never thrown. */
 export class HttpClient {
   /** The time of the last request, and of the last reply or HTTP error, from any server; as in `Date.now()`. */
-  static askedAt = -Infinity;
-  static answeredAt = -Infinity;
+  static lastRequestAt = -Infinity;
+  static lastReplyAt = -Infinity;
 
   /** In the order in which requests pass them. */
   readonly interceptors: Interceptor[] = [];
@@ -69,14 +69,14 @@ export class HttpClient {
     try {
       const reply = send();
       // A request that changes something has to finish even if the user leaves the app at once.
-      return await (request.method === 'GET' ? reply : finishBehind(reply));
+      return await (request.method === 'GET' ? reply : finishInBackground(reply));
     } catch (error) {
       return new Response({ errorType: HttpErrorType.other, clientError: error });
     }
   }
 
   private async send({ method, url, headers, query, body, signal, onSendProgress }: SentRequest) {
-    HttpClient.askedAt = Date.now();
+    HttpClient.lastRequestAt = Date.now();
     const timeout = new IdleTimeout(url, this.options.timeouts, signal);
     // A form sets its own content type, with the boundary between its parts.
     const type = body instanceof FormData ? {} : { 'Content-Type': this.options.contentType };
@@ -102,12 +102,12 @@ export class HttpClient {
         onDownloadProgress: timeout.received,
       });
       timeout.received();
-      HttpClient.answeredAt = Date.now();
+      HttpClient.lastReplyAt = Date.now();
       return new Response({ success: true, ...contentOf(reply) });
     } catch (error) {
       if (isAxiosError(error) && error.response) {
         timeout.received();
-        HttpClient.answeredAt = Date.now();
+        HttpClient.lastReplyAt = Date.now();
       }
       return timeout.expired ? new Response({ errorType: timeout.expired }) : failure(error);
     } finally {

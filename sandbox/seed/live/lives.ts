@@ -88,7 +88,7 @@ const ON_THE_AIR = 3;
 /** The videos that can be streamed. A room without one of its own uses one of these when it goes on the air. */
 const FILMS = ['design_talk', 'site_tour', 'tile_choice'];
 
-export const filmOf = ({ picture, roomId }: Show) =>
+export const videoOf = ({ picture, roomId }: Show) =>
   FILMS.includes(picture) ? picture : FILMS[roomId % FILMS.length]!;
 
 /** The video file for all recordings of a host. */

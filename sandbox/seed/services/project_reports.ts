@@ -59,7 +59,7 @@ const VIOLATIONS: Record<string, string | undefined> = {
 };
 
 export const photoOf = (picture: string) => `{storage}${picture}.webp`;
-export const filmOf = (picture: string) => ({
+export const videoOf = (picture: string) => ({
   fileUrl: `{storage}${picture}.mp4`,
   thumbnailUrl: photoOf(picture),
 });
@@ -68,7 +68,7 @@ export const filmOf = (picture: string) => ({
 function mediaOf(picture: string, place: number, time: number): Json<MediaList>[] {
   const photos = [picture, 'sites/bare', picture].slice(0, 3 - (place % 3));
   const media: Json<MediaList>[] = photos.map(it => ({ fileType: 1, fileUrl: photoOf(it) }));
-  if (FILMED.includes(picture)) media.splice(place % 2, 0, { fileType: 2, ...filmOf(picture) });
+  if (FILMED.includes(picture)) media.splice(place % 2, 0, { fileType: 2, ...videoOf(picture) });
   return media.map((it, index) => ({ ...it, fid: `${time}-${index}`, uploadTime: time + index * 1_620_000 }));
 }
 
@@ -99,7 +99,7 @@ function report(recordId: number, done: number, readers: number[] = []): Project
       startDate,
       finishDate: index < done ? begin + startOf(index + 1) - DAY : 0,
       pictureUrl: photoOf(picture),
-      video: FILMED.includes(picture) ? filmOf(picture) : null,
+      video: FILMED.includes(picture) ? videoOf(picture) : null,
     };
   });
   return { recordId, readers, stages };

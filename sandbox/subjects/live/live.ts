@@ -9,7 +9,7 @@ import { LiveClip } from '../../live/live_clip';
 import { PrivateRooms } from '../../live/private_rooms';
 import { groupOfRoom, liveGroup } from '../../seed/live/live_chats';
 import { REPLAY_SKUS } from '../../seed/live/live_shop';
-import { filmOf, itemId, LIVE_TYPES, liveId, liveSeed, recordingOf, type Show } from '../../seed/live/lives';
+import { videoOf, itemId, LIVE_TYPES, liveId, liveSeed, recordingOf, type Show } from '../../seed/live/lives';
 import type { World } from '../../world';
 
 const TYPE_NAMES = {
@@ -72,7 +72,7 @@ export default function live(world: World) {
     if (!show || (!show.living && (kind === 'flv' || end === null)))
       return reply.code(404).send('Not on the air');
 
-    const film = filmOf(show);
+    const film = videoOf(show);
     const clip = clips.get(film) ?? new LiveClip(film);
     clips.set(film, clip);
     void reply.header('cache-control', 'no-store');

@@ -5,7 +5,7 @@ import { fail } from '../../call';
 import { DAY, dayText, timeText } from '../../china_time';
 import { now } from '../../clock';
 import { DELIVERED_FILES, DELIVERING, SITE_FILMS } from '../../seed/services/deliveries';
-import { filmOf } from '../../seed/services/project_reports';
+import { videoOf } from '../../seed/services/project_reports';
 import type { Service } from '../../seed/services/services';
 import type { World } from '../../world';
 
@@ -46,8 +46,8 @@ export default function services({ api, openApi, store }: World) {
       serviceName: service.servicerNickName,
       avatar: service.servicerAvatar,
       time: dayText(service.createTime + day * DAY),
-      thumbnail: filmOf(film).thumbnailUrl,
-      videoFileUrl: filmOf(film).fileUrl,
+      thumbnail: videoOf(film).thumbnailUrl,
+      videoFileUrl: videoOf(film).fileUrl,
     }));
   });
 

@@ -1,6 +1,6 @@
 import { fail } from '../../call';
 import { cameraSeed } from '../../seed/services/cameras';
-import { filmOf, photoOf, projectReportSeed, summaryOf } from '../../seed/services/project_reports';
+import { videoOf, photoOf, projectReportSeed, summaryOf } from '../../seed/services/project_reports';
 import { type Site, siteSeed } from '../../seed/services/sites';
 import type { World } from '../../world';
 
@@ -45,7 +45,7 @@ export default function sites({ api, store }: World) {
       serveRecordId: site.serveRecordId,
       estateVO: site.estateVO,
       equipments: equipmentsOf(site),
-      videos: site.films.map(filmOf),
+      videos: site.films.map(videoOf),
       projectReport: summaryOf(reportOf(site)),
     };
   });

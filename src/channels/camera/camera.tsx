@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 
 import { Emitter } from '@/platform/emitter';
-import type { FarEnd } from '@/platform/native/channel';
+import type { ChannelHandler } from '@/platform/native/channel';
 import { pause } from '@/platform/pause';
 
 import { askServer, Refusal } from '../ask_server';
@@ -29,7 +29,7 @@ const WATCH_INTERVAL = 2000;
 const LOST_LOOKS = 2;
 
 /** Fake of the camera SDK. Like the real one it has a single player for all views. */
-export function camera(cameraUrl: string): FarEnd {
+export function camera(cameraUrl: string): ChannelHandler {
   const events = new Emitter<unknown>();
   const player = new CameraPlayer();
   let releases = 0;

@@ -1,18 +1,18 @@
 import axios from 'axios';
 
-import { againInFront } from '@/platform/app/again_in_front';
 import { appLife } from '@/platform/app/app_life';
-import { finishBehind } from '@/platform/app/finish_behind';
+import { finishInBackground } from '@/platform/app/finish_in_background';
+import { retryInForeground } from '@/platform/app/retry_in_foreground';
 import { connectivity } from '@/platform/device/connectivity';
 import { Emitter } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
-import { ChannelError, type FarEnd } from '@/platform/native/channel';
+import { ChannelError, type ChannelHandler } from '@/platform/native/channel';
 import { pause } from '@/platform/pause';
 import { files } from '@/platform/storage/files';
 import { formFile } from '@/platform/storage/form_file';
 
 import { ImSession, type Notice, SILENT } from './easy_im_session';
-import { type Draft, UnsentMessages } from './easy_im_unsent';
+import { type Draft, FakeMessageStore } from './fake_message_store';
 
 /** Milliseconds for which callbacks may block the JavaScript thread. */
 const SLICE = 8;
@@ -48,12 +48,12 @@ async function needNetwork() {
 }
 
 /** Fake of the message service's SDK. Connects to the sandbox's service at `address`. */
-export function easyIm(address: string): FarEnd {
+export function easyIm(address: string): ChannelHandler {
   const device = randomId();
   const events = new Emitter<unknown>();
   let hasStarted = false;
   let session: ImSession | null = null;
-  const unsent = new UnsentMessages();
+  const unsent = new FakeMessageStore();
 
   let waiting: Notice[] = [];
   let isTelling = false;
@@ -131,7 +131,7 @@ export function easyIm(address: string): FarEnd {
     sendMessage({ node, receiver, groupID }) {
       const msgID = `${current().userID}-${randomId()}`;
       const content = JSON.parse(String(node)) as Outgoing['node'];
-      void finishBehind(deliver(current(), msgID, { node: content, receiver, groupID } as Outgoing));
+      void finishInBackground(deliver(current(), msgID, { node: content, receiver, groupID } as Outgoing));
       return msgID;
     },
 
@@ -209,7 +209,7 @@ export function easyIm(address: string): FarEnd {
     try {
       await needNetwork();
       const { path } = node;
-      if (path) node.url = await againInFront(() => upload(sender, path));
+      if (path) node.url = await retryInForeground(() => upload(sender, path));
       await sender.ask('sendMessage', { ...message, msgID }, SEND_TIME);
       if (session === sender) unsent.end(failed);
     } catch (error) {

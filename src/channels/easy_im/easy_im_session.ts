@@ -1,5 +1,5 @@
 import { ChannelError } from '@/platform/native/channel';
-import { giveTime } from '@/platform/within';
+import { startTimeout } from '@/platform/with_timeout';
 
 /** Milliseconds. */
 const ANSWER_TIME = 15_000;
@@ -97,7 +97,7 @@ export class ImSession {
           else resolve(answer.result as T);
         },
       };
-      const stopWaiting = giveTime(time, () => question.settle(SILENT));
+      const stopWaiting = startTimeout(time, () => question.settle(SILENT));
       if (this.hasEnded) return question.settle(ENDED);
       this.questions.set(id, question);
       this.socket?.send(question.text);

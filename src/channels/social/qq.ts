@@ -1,12 +1,12 @@
 import { Emitter } from '@/platform/emitter';
-import type { FarEnd } from '@/platform/native/channel';
+import type { ChannelHandler } from '@/platform/native/channel';
 
 import { askToSend } from './share_view';
 
 const CANCELLED = -2;
 
 /** Fake of the QQ SDK. */
-export function qq(): FarEnd {
+export function qq(): ChannelHandler {
   const events = new Emitter<unknown>();
   const methods: Record<string, (args: Record<string, unknown>) => unknown> = {
     register: () => true,

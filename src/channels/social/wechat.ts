@@ -1,6 +1,6 @@
-import { playedApp } from '@/platform/app/played_app';
+import { fakeApp } from '@/platform/app/fake_app';
 import { Emitter } from '@/platform/emitter';
-import type { FarEnd } from '@/platform/native/channel';
+import type { ChannelHandler } from '@/platform/native/channel';
 
 import { askServer } from '../ask_server';
 import { askToPay } from './pay_view';
@@ -9,7 +9,7 @@ import { askToSend } from './share_view';
 const CANCELLED = -2;
 
 /** Fake of the WeChat SDK. */
-export function weChat(server: string): FarEnd {
+export function weChat(server: string): ChannelHandler {
   const ask = askServer(server);
   const events = new Emitter<unknown>();
   const methods: Record<string, (args: Record<string, unknown>) => unknown> = {
@@ -34,9 +34,9 @@ export function weChat(server: string): FarEnd {
         timestamp: String(timeStamp),
         sign,
       };
-      playedApp.bringToFront(true);
+      fakeApp.bringToFront(true);
       void askToPay(isConfirmed => ask('pay', { ...request, isConfirmed })).then(answer => {
-        playedApp.bringToFront(false);
+        fakeApp.bringToFront(false);
         if (answer) events.emit({ kind: 'pay', ...answer });
       });
       return true;

@@ -1,6 +1,6 @@
 import { LogUtil } from '@/platform/log_util';
+import { oneAtATime } from '@/platform/one_at_a_time';
 import { rtc } from '@/platform/rtc/rtc';
-import { takingTurns } from '@/platform/taking_turns';
 
 import type { Signal } from './protocol';
 
@@ -18,7 +18,7 @@ export class Peer {
   private readonly connection = rtc.createConnection();
   private sent: Tracks = { audio: null, video: null };
   /** The steps of a negotiation must not overlap. */
-  private readonly inTurn = takingTurns();
+  private readonly inTurn = oneAtATime();
   private isClosed = false;
 
   constructor(

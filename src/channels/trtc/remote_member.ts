@@ -1,7 +1,7 @@
 import type { VideoPlayerController } from '@/platform/media/video_player';
 import { rtc } from '@/platform/rtc/rtc';
 
-import { loopVideo } from './film';
+import { loopVideo } from './loop_video';
 import type { Peer } from './peer';
 import type { Member } from './protocol';
 

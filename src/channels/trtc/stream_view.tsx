@@ -6,7 +6,7 @@ import { rtc } from '@/platform/rtc/rtc';
 import { screen } from '@/platform/screen';
 
 import type { Picture } from './engine';
-import { loopVideo } from './film';
+import { loopVideo } from './loop_video';
 
 const STILL = /\.(webp|jpe?g|png)(\?|$)/;
 /** Android (3) and iOS (1) count quarter turns in opposite directions, and both mean a clockwise one. */

@@ -1,7 +1,7 @@
 import { useEffect, useReducer, useRef, useState } from 'react';
 
 import { Emitter } from '@/platform/emitter';
-import { ChannelError, type FarEnd } from '@/platform/native/channel';
+import { ChannelError, type ChannelHandler } from '@/platform/native/channel';
 
 import { Engine } from './engine';
 import { StreamView } from './stream_view';
@@ -33,7 +33,7 @@ interface ViewProps {
 }
 
 /** Fake of the real-time SDK. The apps in a room connect directly through WebRTC; the server only introduces them. */
-export function trtc(address: string): FarEnd {
+export function trtc(address: string): ChannelHandler {
   const events = new Emitter<unknown>();
   const changes = new Emitter();
   let engine: Engine | null = null;

@@ -1,10 +1,10 @@
 import { AppState, type AppStateStatus, BackHandler } from 'react-native';
 
 import type { AppLife, LifecycleState } from './app_life_types';
-import { playedApp } from './played_app';
+import { fakeApp } from './fake_app';
 
 const toState = (status: AppStateStatus): LifecycleState => {
-  if (status === 'background' || playedApp.isInFront) return 'paused';
+  if (status === 'background' || fakeApp.isInFront) return 'paused';
   return status === 'inactive' ? 'inactive' : 'resumed';
 };
 
@@ -14,7 +14,7 @@ export const appLife: AppLife = {
   },
   listen(listener) {
     const subscription = AppState.addEventListener('change', status => listener(toState(status)));
-    const stop = playedApp.addListener(() => listener(toState(AppState.currentState)));
+    const stop = fakeApp.addListener(() => listener(toState(AppState.currentState)));
     return () => {
       subscription.remove();
       stop();

@@ -1,8 +1,8 @@
 import type { AppLife, LifecycleState } from './app_life_types';
-import { playedApp } from './played_app';
+import { fakeApp } from './fake_app';
 
 const current = (): LifecycleState =>
-  document.visibilityState === 'hidden' || playedApp.isInFront ? 'paused' : 'resumed';
+  document.visibilityState === 'hidden' || fakeApp.isInFront ? 'paused' : 'resumed';
 
 /** Position of the app's top history entry above its lowest. */
 const TOP = 5;
@@ -18,7 +18,7 @@ export const appLife: AppLife = {
   listen(listener) {
     const report = () => listener(current());
     document.addEventListener('visibilitychange', report);
-    const stop = playedApp.addListener(report);
+    const stop = fakeApp.addListener(report);
     return () => {
       document.removeEventListener('visibilitychange', report);
       stop();

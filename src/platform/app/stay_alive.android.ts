@@ -5,7 +5,7 @@ import { PermissionGroup } from '../device/permissions_types';
 import type { Unsubscribe } from '../emitter';
 import { LogUtil } from '../log_util';
 import { appLife } from './app_life';
-import { untilInFront } from './until_in_front';
+import { untilForeground } from './until_foreground';
 
 /** Runs a foreground service with a notification. Without one Android would suspend the call in the background. */
 export function stayAlive(title: string, text: string): Unsubscribe {
@@ -19,7 +19,7 @@ async function start(taskTitle: string, taskDesc: string, ended: Promise<void>) 
   let hasCamera = false;
   do {
     // Android crashes an app that starts a service for the microphone while it is in the background.
-    const isOver = await Promise.race([untilInFront().then(() => false), ended.then(() => true)]);
+    const isOver = await Promise.race([untilForeground().then(() => false), ended.then(() => true)]);
     if (isOver) return;
     // It also crashes if the service uses the microphone or the camera without their permission.
     if (!(await permissions.isGranted(PermissionGroup.microphone))) return;

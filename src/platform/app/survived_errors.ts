@@ -13,7 +13,7 @@ export function survive(error: unknown) {
  * Runs one of several steps, such as those of a page's cleanup. If it throws, the error is reported and the other steps
  * still run.
  */
-export function attempt(step: () => void) {
+export function runGuarded(step: () => void) {
   try {
     step();
   } catch (error) {

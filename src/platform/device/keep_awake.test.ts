@@ -3,7 +3,7 @@ import { keepAwake } from './keep_awake';
 const mockTags = new Set<string>();
 let mockIsOn = false;
 let mockArrival: Promise<void> | undefined;
-jest.mock('../app/until_in_front', () => ({ untilInFront: async () => mockArrival }));
+jest.mock('../app/until_foreground', () => ({ untilForeground: async () => mockArrival }));
 // Behaves like ExpoKeepAwakeManager.kt on Android: it sets the window's flag only for the first tag, and the window of
 // a recreated activity has no flag.
 jest.mock('expo-keep-awake', () => {

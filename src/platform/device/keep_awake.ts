@@ -1,12 +1,12 @@
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 
-import { untilInFront } from '../app/until_in_front';
+import { untilForeground } from '../app/until_foreground';
 import type { Unsubscribe } from '../emitter';
 import { LogUtil } from '../log_util';
-import { takingTurns } from '../taking_turns';
+import { oneAtATime } from '../one_at_a_time';
 
 let holders = 0;
-const oneByOne = takingTurns();
+const oneByOne = oneAtATime();
 
 /**
  * Runs tasks one after the other, and only in the foreground. expo-keep-awake fails while Android recreates the
@@ -14,7 +14,7 @@ const oneByOne = takingTurns();
  * (ExpoKeepAwakeManager.kt).
  */
 const inFront = (work: () => Promise<void>) =>
-  oneByOne(() => untilInFront().then(work)).catch(error => LogUtil.v(`keep awake: ${String(error)}`));
+  oneByOne(() => untilForeground().then(work)).catch(error => LogUtil.v(`keep awake: ${String(error)}`));
 
 /**
  * Keeps the screen on until the returned function is called. Each call has a tag of its own, so the screen may turn off

@@ -9,7 +9,7 @@ import {
   RESULTS,
 } from 'react-native-permissions';
 
-import { takingTurns } from '../taking_turns';
+import { oneAtATime } from '../one_at_a_time';
 import { PermissionGroup, type Permissions } from './permissions_types';
 
 type Names = Partial<Record<PermissionGroup, Permission[]>>;
@@ -59,7 +59,7 @@ const TIMEOUT = 30_000;
 /**
  * Android never answers the later one of two simultaneous requests (ReactActivityDelegate.java, mPermissionsCallback).
  */
-const oneByOne = takingTurns(TIMEOUT);
+const oneByOne = oneAtATime(TIMEOUT);
 
 export const permissions: Permissions = {
   isGranted: permission => ask(permission, checkMultiple, checkNotifications),

@@ -9,7 +9,7 @@ import { pause } from '../pause';
 import { files } from '../storage/files';
 import { takeCamera } from './camera_turns';
 import type { Camera, Lens } from './camera_types';
-import { turnFilm } from './film_turn';
+import { rotateVideo } from './rotate_video';
 
 const QUALITY = 0.9;
 /**
@@ -43,7 +43,7 @@ export class CameraController implements Camera {
    * The edge on which the phone stands, or 0 while it is upright. On Android 1 is the left edge and -1 the right one.
    */
   private side = 0;
-  private film: Promise<{ uri: string } | undefined> | null = null;
+  private video: Promise<{ uri: string } | undefined> | null = null;
 
   constructor(readonly lens: Lens) {}
 
@@ -57,7 +57,7 @@ export class CameraController implements Camera {
     // stops it.
     this.motion = Accelerometer.addListener(({ x, y }) => {
       // A video keeps the orientation with which its recording has started.
-      if (!this.film && Math.hypot(x, y) > FLAT) this.side = Math.abs(y) > Math.abs(x) ? 0 : Math.sign(x);
+      if (!this.video && Math.hypot(x, y) > FLAT) this.side = Math.abs(y) > Math.abs(x) ? 0 : Math.sign(x);
     });
     return this.nextReport();
   }
@@ -71,8 +71,8 @@ export class CameraController implements Camera {
   async startRecording() {
     await this.changeMode('video');
     // `recordAsync` settles at the end of the recording, also with an error.
-    this.film = this.view!.recordAsync();
-    this.film.catch(() => {});
+    this.video = this.view!.recordAsync();
+    this.video.catch(() => {});
   }
 
   async stopRecording(path: string) {
@@ -80,32 +80,32 @@ export class CameraController implements Camera {
     const orders = setInterval(() => this.view?.stopRecording(), STOP_INTERVAL);
     this.view?.stopRecording();
     try {
-      const recorded = await Promise.resolve(this.film).finally(() => clearInterval(orders));
+      const recorded = await Promise.resolve(this.video).finally(() => clearInterval(orders));
       if (!recorded) throw new Error('Nothing was recorded');
       this.setUpright(recorded.uri);
       await files.take(recorded.uri, path);
     } finally {
-      this.film = null;
+      this.video = null;
     }
   }
 
   /** The camera closes when its preview unmounts. */
   dispose() {
     this.motion?.remove();
-    if (this.film) this.view?.stopRecording();
+    if (this.video) this.view?.stopRecording();
   }
 
   /**
    * On Android expo-camera turns photos with the phone, but videos only with the screen, which stays in portrait on
    * nearly all phones (ExpoCameraView.kt, onOrientationChanged).
    */
-  private setUpright(film: string) {
+  private setUpright(video: string) {
     const { width, height } = Dimensions.get('screen');
     const isPageUpright = width < height && width < TABLET_WIDTH;
     if (Platform.OS !== 'android' || this.isUpright || !isPageUpright) return;
     const isOnLeft = this.side > 0;
     try {
-      turnFilm(film, isOnLeft === (this.lens === 'back') ? -1 : 1);
+      rotateVideo(video, isOnLeft === (this.lens === 'back') ? -1 : 1);
     } catch (error) {
       LogUtil.v(error);
     }

@@ -31,7 +31,7 @@ async function openStream(lens: Lens) {
 export class CameraController implements Camera {
   readonly element = Object.assign(document.createElement('video'), { muted: true, playsInline: true });
   private stream: MediaStream | null = null;
-  private recording: { recorder: MediaRecorder; film: Promise<Blob> } | null = null;
+  private recording: { recorder: MediaRecorder; blob: Promise<Blob> } | null = null;
   private isDisposed = false;
 
   constructor(readonly lens: Lens) {}
@@ -57,16 +57,16 @@ export class CameraController implements Camera {
     const recorder = new MediaRecorder(this.stream!, { mimeType });
     const parts: Blob[] = [];
     recorder.ondataavailable = ({ data }) => parts.push(data);
-    const film = new Promise<Blob>(resolve => (recorder.onstop = () => resolve(new Blob(parts))));
+    const blob = new Promise<Blob>(resolve => (recorder.onstop = () => resolve(new Blob(parts))));
     recorder.start();
-    this.recording = { recorder, film };
+    this.recording = { recorder, blob };
   }
 
   async stopRecording(path: string) {
-    const { recorder, film } = this.recording!;
+    const { recorder, blob } = this.recording!;
     this.recording = null;
     recorder.stop();
-    await files.take(URL.createObjectURL(await film), path);
+    await files.take(URL.createObjectURL(await blob), path);
   }
 
   dispose() {

@@ -4,10 +4,10 @@ import { getThumbnailAsync } from 'expo-video-thumbnails';
 import { Platform } from 'react-native';
 import { getVideoMetaData, Video } from 'react-native-compressor';
 
-import { againInFront } from '../app/again_in_front';
+import { retryInForeground } from '../app/retry_in_foreground';
 import { whileAwake } from '../device/keep_awake';
+import { oneAtATime } from '../one_at_a_time';
 import { files } from '../storage/files';
-import { takingTurns } from '../taking_turns';
 import type { MediaInfo, MediaTools, Size } from './media_tools_types';
 import { shrunk } from './shrunk';
 
@@ -24,7 +24,7 @@ async function readVideo(path: string): Promise<MediaInfo> {
 }
 
 /** Scaling an image down may take hundreds of megabytes, so only one is processed at a time. */
-const oneByOne = takingTurns();
+const oneByOne = oneAtATime();
 
 /** The app's own module for Android, in `modules/pictures`. Its `quality` ranges up to 100. */
 const android = () =>
@@ -77,7 +77,9 @@ export const mediaTools: MediaTools = {
   readVideo,
   async compressVideo(path) {
     const film = await files.addressOf(path);
-    const address = await againInFront(() => whileAwake(() => Video.compress(film, { maxSize: VIDEO_SIZE })));
+    const address = await retryInForeground(() =>
+      whileAwake(() => Video.compress(film, { maxSize: VIDEO_SIZE })),
+    );
     // Moves the video out of the folder of react-native-compressor: iOS may empty that at any time, and on Android
     // nothing ever does.
     const target = `${files.temporary}/${Date.now()}_${address.split('/').pop()}`;

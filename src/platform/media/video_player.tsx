@@ -36,7 +36,7 @@ const THUMBNAIL_SIZE = { maxWidth: 64, maxHeight: 64 };
 export class VideoPlayerController extends BaseVideoPlayer {
   private player: VideoPlayer | null = this.make();
   private isMuted = false;
-  private isBlockedByRecording = hearing.areVideosResting;
+  private isBlockedByRecording = hearing.mustVideosPause;
   private uprightSize?: VideoValue['size'];
   private isRunning = false;
   /** When the native player last stopped, or `pause()` was last called. Infinity while it plays. */
@@ -72,8 +72,8 @@ export class VideoPlayerController extends BaseVideoPlayer {
   private readonly stopWatching = headphones.onGone(() => this.place !== 'call' && this.interrupt());
 
   private readonly stopHearing = hearing.addListener(() => {
-    if (this.isBlockedByRecording === hearing.areVideosResting) return;
-    this.isBlockedByRecording = hearing.areVideosResting;
+    if (this.isBlockedByRecording === hearing.mustVideosPause) return;
+    this.isBlockedByRecording = hearing.mustVideosPause;
     if (!this.isWanted || this.hasEnded || !this.player) return;
     if (this.mustRest) this.player.pause();
     else this.player.play();

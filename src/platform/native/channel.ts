@@ -8,14 +8,14 @@ import { nativeChannel } from './native_channel';
  * What answers the calls of a channel: the vendor's SDK if it is built into the app, otherwise its fake in
  * `src/channels`. It may also send events.
  */
-export interface FarEnd {
+export interface ChannelHandler {
   invoke(method: string, args: Record<string, unknown>): unknown;
   events?: Emitter<unknown>;
   /** A view for the app's pages, such as a player's video. */
   readonly View?: ComponentType;
 }
 
-export class MissingFarEndError extends Error {
+export class MissingChannelHandlerError extends Error {
   constructor(channel: string) {
     super(`Neither an SDK nor a fake is registered for the channel "${channel}"`);
   }
@@ -32,22 +32,22 @@ export class ChannelError extends Error {
   }
 }
 
-const farEnds = new Map<string, FarEnd>();
+const handlers = new Map<string, ChannelHandler>();
 
-export function registerFarEnd(channel: string, farEnd: FarEnd) {
-  farEnds.set(channel, farEnd);
+export function registerChannelHandler(channel: string, handler: ChannelHandler) {
+  handlers.set(channel, handler);
 }
 
-const findFarEnd = (channel: string) => nativeChannel(channel) ?? farEnds.get(channel);
+const findHandler = (channel: string) => nativeChannel(channel) ?? handlers.get(channel);
 
-function farEndOf(channel: string): FarEnd {
-  const farEnd = findFarEnd(channel);
-  if (!farEnd) throw new MissingFarEndError(channel);
-  return farEnd;
+function handlerOf(channel: string): ChannelHandler {
+  const handler = findHandler(channel);
+  if (!handler) throw new MissingChannelHandlerError(channel);
+  return handler;
 }
 
 /** Overrides the behaviour of one method. */
-interface FarEndRule {
+interface ChannelRule {
   /** Milliseconds to wait before the method runs. */
   delay?: number;
   error?: { code: string; message?: string };
@@ -55,27 +55,27 @@ interface FarEndRule {
 }
 
 /**
- * In development builds `globalThis.farEnds` records all calls, and can make a method slow, fail or return something
- * else: `farEnds.rules['location_service_check/checkLocationIsOpen'] = { answer: false }`.
+ * In development builds `globalThis.channels` records all calls, and can make a method slow, fail or return something
+ * else: `channels.rules['location_service_check/checkLocationIsOpen'] = { answer: false }`.
  */
-interface FarEndSwitches {
+interface ChannelSwitches {
   calls: { channel: string; method: string; args: Record<string, unknown> }[];
-  rules: Record<string, FarEndRule | undefined>;
+  rules: Record<string, ChannelRule | undefined>;
   /** Sends an event as if it came from the SDK. */
   send(channel: string, event: unknown): void;
 }
 
-const globals = globalThis as { farEnds?: Partial<FarEndSwitches> };
+const globals = globalThis as { channels?: Partial<ChannelSwitches> };
 
 /** Keeps the values that a test has set before the app started. */
 const switches =
   process.env.EXPO_PUBLIC_DEV === '1'
-    ? ((globals.farEnds = {
+    ? ((globals.channels = {
         calls: [],
         rules: {},
-        send: (channel, event) => farEndOf(channel).events?.emit(event),
-        ...globals.farEnds,
-      }) as FarEndSwitches)
+        send: (channel, event) => handlerOf(channel).events?.emit(event),
+        ...globals.channels,
+      }) as ChannelSwitches)
     : null;
 
 export class MethodChannel {
@@ -83,7 +83,7 @@ export class MethodChannel {
 
   /** Undefined if nothing is registered for the channel: the page around the view has more to show. */
   get View(): ComponentType | undefined {
-    return findFarEnd(this.name)?.View;
+    return findHandler(this.name)?.View;
   }
 
   async invoke<T = unknown>(method: string, args: Record<string, unknown> = {}): Promise<T> {
@@ -92,7 +92,7 @@ export class MethodChannel {
     if (rule?.delay) await pause(rule.delay);
     if (rule?.error) throw new ChannelError(rule.error.code, rule.error.message);
     if (rule && 'answer' in rule) return rule.answer as T;
-    return (await farEndOf(this.name).invoke(method, args)) as T;
+    return (await handlerOf(this.name).invoke(method, args)) as T;
   }
 }
 
@@ -101,6 +101,6 @@ export class EventChannel {
 
   /** Without an SDK or a fake there are no events, which is not an error. */
   listen(listener: (event: unknown) => void): Unsubscribe {
-    return findFarEnd(this.name)?.events?.listen(listener) ?? (() => {});
+    return findHandler(this.name)?.events?.listen(listener) ?? (() => {});
   }
 }

@@ -3,7 +3,7 @@ import type { NativeModule } from 'expo-modules-core/types';
 import type { ComponentType } from 'react';
 
 import { Emitter } from '../emitter';
-import type { FarEnd } from './channel';
+import type { ChannelHandler } from './channel';
 
 interface ChannelModule extends NativeModule<{ event: (event: { value: unknown }) => void }> {
   invoke(method: string, args: Record<string, unknown>): Promise<unknown>;
@@ -28,7 +28,7 @@ class NativeEvents extends Emitter<unknown> {
   }
 }
 
-const found = new Map<string, FarEnd | null>();
+const found = new Map<string, ChannelHandler | null>();
 
 /**
  * Returns the SDK behind a channel, or null unless this build of the app contains an Expo module with the channel's
@@ -36,19 +36,19 @@ const found = new Map<string, FarEnd | null>();
  * events as `event`, with their content under `value`. It may have a view, which sends `onViewCreated` when it is
  * ready.
  */
-export function nativeChannel(name: string): FarEnd | null {
-  let farEnd = found.get(name);
-  if (farEnd === undefined) {
+export function nativeChannel(name: string): ChannelHandler | null {
+  let handler = found.get(name);
+  if (handler === undefined) {
     const module = requireOptionalNativeModule<ChannelModule>(name);
     let View: ComponentType | undefined;
-    farEnd = module && {
+    handler = module && {
       invoke: (method, args) => module.invoke(method, args),
       events: new NativeEvents(module),
       get View() {
         return (View ??= requireNativeView(name));
       },
     };
-    found.set(name, farEnd);
+    found.set(name, handler);
   }
-  return farEnd;
+  return handler;
 }

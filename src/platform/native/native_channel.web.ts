@@ -1,4 +1,4 @@
-import type { FarEnd } from './channel';
+import type { ChannelHandler } from './channel';
 
 /** Browsers have no native modules. */
-export const nativeChannel = (_name: string): FarEnd | null => null;
+export const nativeChannel = (_name: string): ChannelHandler | null => null;

@@ -1,6 +1,6 @@
 import { open } from 'react-native-file-viewer-turbo';
 
-import { untilInFront } from '../app/until_in_front';
+import { untilForeground } from '../app/until_foreground';
 import type { FileViewer } from './file_viewer_types';
 import { files } from './files';
 
@@ -9,7 +9,7 @@ export const fileViewer: FileViewer = {
     if ((await files.size(path)) === null) return 'notFound';
     // The user may have left the app while the file was loading. In the background Android would show nothing, and on
     // iOS the call would never settle.
-    await untilInFront();
+    await untilForeground();
     try {
       await open(path);
       return 'opened';

@@ -1,6 +1,6 @@
 import { device } from '@/platform/device/device';
 import { LogUtil } from '@/platform/log_util';
-import { within } from '@/platform/within';
+import { withTimeout } from '@/platform/with_timeout';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 
 import { DeviceInfoHelper } from './device_info_helper';
@@ -20,6 +20,6 @@ const DEVICE_STEPS = {
 export async function initPlugins(): Promise<void> {
   const deviceSteps = device.osType ? DEVICE_STEPS[device.osType] : [];
   for (const step of deviceSteps)
-    await within<unknown>(STEP_TIMEOUT, step()).catch(error => LogUtil.e(error));
-  await within(PREFERENCES_TIMEOUT, SpUtil.getInstance()).catch(error => LogUtil.e(error));
+    await withTimeout<unknown>(STEP_TIMEOUT, step()).catch(error => LogUtil.e(error));
+  await withTimeout(PREFERENCES_TIMEOUT, SpUtil.getInstance()).catch(error => LogUtil.e(error));
 }

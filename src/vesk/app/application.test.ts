@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react';
 
-import { ChannelError, registerFarEnd } from '@/platform/native/channel';
+import { ChannelError, registerChannelHandler } from '@/platform/native/channel';
 import { files } from '@/platform/storage/files';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskBase } from '@/vesk_base/vesk_base';
@@ -28,7 +28,7 @@ test.each([
   { sdk: 'fails', logOut: () => Promise.reject(new ChannelError('DOWN')) },
   { sdk: 'never answers', logOut: () => new Promise(() => {}) },
 ])('a log-out ends the session even if the login SDK $sdk', async ({ logOut }) => {
-  registerFarEnd(SDK, { invoke: logOut });
+  registerChannelHandler(SDK, { invoke: logOut });
   expect(VeskBase.accessToken).toBe('token');
   jest.useFakeTimers();
 
@@ -42,16 +42,16 @@ test.each([
 
 test('a log-out deletes the data of web pages before anything else', async () => {
   const calls: string[] = [];
-  registerFarEnd('vesk_webview_clear', { invoke: async method => void calls.push(method) });
-  registerFarEnd(SDK, { invoke: async method => void calls.push(method) });
+  registerChannelHandler('vesk_webview_clear', { invoke: async method => void calls.push(method) });
+  registerChannelHandler(SDK, { invoke: async method => void calls.push(method) });
   await Application.logout();
   expect(calls[0]).toBe('clear');
 });
 
 test('a log-out clears notifications, badge and push registration before it deletes files', async () => {
-  registerFarEnd(SDK, { invoke: async () => true });
+  registerChannelHandler(SDK, { invoke: async () => true });
   const push = jest.fn();
-  registerFarEnd('jpush', { invoke: push });
+  registerChannelHandler('jpush', { invoke: push });
   const setAppBadge = jest.fn(async () => {});
   Object.assign(navigator, { setAppBadge });
   const letGo = jest.spyOn(VeskPush.instance, 'unInitPush');
@@ -65,7 +65,7 @@ test('a log-out clears notifications, badge and push registration before it dele
 });
 
 test('a log-out keeps what belongs to the device and not to the user', async () => {
-  registerFarEnd(SDK, { invoke: async () => true });
+  registerChannelHandler(SDK, { invoke: async () => true });
   await SpUtil.putString('common_config_info', '{"servicePhone":"4008001234"}');
   void Global.setAgreePrivacyAgreement(3);
   void Global.setAgreeAgreement(true);
@@ -82,7 +82,7 @@ test('a log-out keeps what belongs to the device and not to the user', async () 
 });
 
 test('a log-out deletes the consent to an older privacy policy', async () => {
-  registerFarEnd(SDK, { invoke: async () => true });
+  registerChannelHandler(SDK, { invoke: async () => true });
   void Global.setAgreePrivacyAgreement(2);
   await Application.logout();
   expect(Global.isAgreePrivacyAgreement()).toBe(PrivacyAgreementStatus.newUser);

@@ -1,6 +1,6 @@
 import { setAppBadge } from '@/platform/app/app_badge';
 import { LogUtil } from '@/platform/log_util';
-import { within } from '@/platform/within';
+import { withTimeout } from '@/platform/with_timeout';
 import { CacheUtil } from '@/vesk_base/file/cache_util';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -29,8 +29,8 @@ export class Application {
   /** Deletes the user's session and data from this device, even if an SDK fails or hangs. */
   static async logout() {
     // First, so that no web page, such as the partner's shop, shows this user's session or data to the next user.
-    await within(SDK_TIMEOUT, CacheUtil.clearWebView()).catch(error => LogUtil.e(error));
-    await within(SDK_TIMEOUT, LoginManager.logOut()).catch(error => LogUtil.e(error));
+    await withTimeout(SDK_TIMEOUT, CacheUtil.clearWebView()).catch(error => LogUtil.e(error));
+    await withTimeout(SDK_TIMEOUT, LoginManager.logOut()).catch(error => LogUtil.e(error));
     VeskBase.endSession();
 
     const config = Global.getCommonConfig();
@@ -50,7 +50,7 @@ export class Application {
     VeskJpush.instance.clearAllNotification();
     // During the splash no page updates the badge yet: the old number would stay until the next login.
     setAppBadge(0).catch(error => LogUtil.v(error));
-    await within(SDK_TIMEOUT, VeskPush.instance.unInitPush()).catch(error => LogUtil.e(error));
+    await withTimeout(SDK_TIMEOUT, VeskPush.instance.unInitPush()).catch(error => LogUtil.e(error));
     // Last, since many files take long, and Android may suspend the app while it is in the background.
     await dropUserFiles();
   }

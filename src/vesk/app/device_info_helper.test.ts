@@ -1,7 +1,7 @@
 import { md5 } from 'js-md5';
 
 import { device } from '@/platform/device/device';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { secureStore } from '@/platform/storage/secure_store';
 
 import { DeviceInfoHelper } from './device_info_helper';
@@ -18,7 +18,7 @@ test.each([
   { imei: '', id: 'a1', known: 'a1' },
   { imei: null, id: null, known: '-1' },
 ])('an Android phone with IMEI $imei and id $id is identified by $known', async ({ imei, id, known }) => {
-  registerFarEnd('unique_code', { invoke: () => imei });
+  registerChannelHandler('unique_code', { invoke: () => imei });
   const helper = on('android', id);
   await helper.getAndroidImei();
   await helper.getAndroidId();

@@ -1,4 +1,4 @@
-import { ChannelError, registerFarEnd } from '@/platform/native/channel';
+import { ChannelError, registerChannelHandler } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
@@ -34,7 +34,7 @@ function login() {
 }
 
 beforeAll(() => {
-  registerFarEnd('easy_im', {
+  registerChannelHandler('easy_im', {
     invoke(method) {
       if (method === 'login') return login();
       if (method === 'logout') return logout();

@@ -58,7 +58,7 @@ async function signIn() {
   const own = (session = {});
   await startIm();
   if (session !== own || (await VeskIM.instance.loginIM())) return;
-  if (session === own && !AppImClient.instance.loginManager.isOutOfReach) refusedAt = Date.now();
+  if (session === own && !AppImClient.instance.loginManager.isUnreachable) refusedAt = Date.now();
 }
 
 function loginIm() {
@@ -74,7 +74,7 @@ function followSync({ status }: SyncServerEvent) {
   }
   if (status !== SyncStatus.failed || !session) return;
   clearTimeout(nextTry);
-  const { isOutOfReach } = AppImClient.instance.loginManager;
+  const { isUnreachable: isOutOfReach } = AppImClient.instance.loginManager;
   const pause = isOutOfReach ? (PAUSES[outages++] ?? PAUSES.at(-1)) : REFUSAL_PAUSES[refusals++];
   if (pause) nextTry = setTimeout(loginIm, pause);
 }
@@ -85,7 +85,7 @@ async function resume() {
   if (isReplaced || Date.now() - refusedAt < REFUSAL_TIME) return;
   // Check `session` first: after `end`, the SDK still reports a logged-in user until its slow log-out is done.
   if (!session || (await hasStatus(LoginStatusEnum.Logout).catch(() => false))) await loginIm();
-  else if (VeskIMApplication.instance.lacksChats)
+  else if (VeskIMApplication.instance.hasNeverLoaded)
     VeskApplication.eventBus.fire(new RefreshConversationListEvent());
 }
 

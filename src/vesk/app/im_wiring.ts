@@ -55,7 +55,7 @@ export function wireIm() {
     trtcAppId: settings.imAppId,
     primaryColor: AppColors.theme,
 
-    onChatsWanted: () => imSession.resume(),
+    ensureLogin: () => imSession.resume(),
     onUploadError: (type, message, origin) => void UploadErrorLogUtil.uploadLog(type, message, origin),
     onWebViewUrlClick(url, title, appBar) {
       const isOwn = url.startsWith(h5Url) || url.startsWith(newH5Url);

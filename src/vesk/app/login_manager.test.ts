@@ -1,10 +1,10 @@
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 
 import { LoginManager } from './login_manager';
 
 test("configures the login SDK with this app's settings", async () => {
   const invoke = jest.fn();
-  registerFarEnd('com.zentro.mcp.plugin/ZLoginPlugin', { invoke });
+  registerChannelHandler('com.zentro.mcp.plugin/ZLoginPlugin', { invoke });
   LoginManager.initEnviriment();
   await Promise.resolve();
   expect(Object.entries(invoke.mock.calls[0][1])).toEqual([

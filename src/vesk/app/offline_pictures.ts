@@ -1,5 +1,5 @@
 import { findAsset } from '@/platform/app/assets';
-import { keepAtHand } from '@/platform/app/keep_at_hand';
+import { preloadAssets } from '@/platform/app/preload_assets';
 import { R as Base } from '@/vesk_base/res/r';
 import { R as Im } from '@/vesk_im/res/r';
 
@@ -16,5 +16,5 @@ export function keepOfflinePictures() {
   const chats = [Im.libAssetsImIcMessagesSendFailed, Im.libAssetsImIcConversationNoNetworkWarning].map(it =>
     findAsset(it, 'vesk_im'),
   );
-  return keepAtHand([...base, ...chats].filter(it => it !== undefined));
+  return preloadAssets([...base, ...chats].filter(it => it !== undefined));
 }

@@ -1,6 +1,6 @@
 import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
-import { limitFilmCache } from '@/platform/media/film_cache';
+import { limitVideoCache } from '@/platform/media/video_cache';
 import type { RouteTransition } from '@/vesk_base/router/app_route';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -37,7 +37,7 @@ export async function drawRootAhead() {
   // On phones, a text that is drawn before its font has loaded keeps the fallback font.
   await loadFont();
   if (NavigatorUtils.match('/root', () => true)) return;
-  limitFilmCache().catch(LogUtil.e);
+  limitVideoCache().catch(LogUtil.e);
   drawnFor = Global.getUserId();
   NavigatorUtils.drawAhead('/root', { transition: 'fadeIn' });
 }

@@ -1,6 +1,6 @@
 import { device } from '@/platform/device/device';
 import { Emitter } from '@/platform/emitter';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskJpush } from '@/vesk_push/vesk_jpush';
 import { type PushInfoEntity, VeskPush } from '@/vesk_push/vesk_push';
@@ -18,9 +18,9 @@ const bound = async () => (await sandbox.requests('bind/push')).map(it => new UR
 
 beforeAll(async () => {
   await SpUtil.getInstance();
-  registerFarEnd('jpush', { invoke, events });
-  registerFarEnd('growing_io', { invoke: () => null });
-  registerFarEnd('com.zentro.mcp.plugin/ZLoginPlugin', { invoke: () => true });
+  registerChannelHandler('jpush', { invoke, events });
+  registerChannelHandler('growing_io', { invoke: () => null });
+  registerChannelHandler('com.zentro.mcp.plugin/ZLoginPlugin', { invoke: () => true });
 });
 beforeEach(async () => {
   jest.replaceProperty(device, 'osType', 'android');

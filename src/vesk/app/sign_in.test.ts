@@ -1,4 +1,4 @@
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -26,10 +26,10 @@ const track = jest.fn();
 
 beforeAll(async () => {
   await SpUtil.getInstance();
-  registerFarEnd('com.zentro.mcp.plugin/ZLoginPlugin', {
+  registerChannelHandler('com.zentro.mcp.plugin/ZLoginPlugin', {
     invoke: method => sdk[method as keyof typeof sdk](),
   });
-  registerFarEnd('growing_io', { invoke: track });
+  registerChannelHandler('growing_io', { invoke: track });
   VeskApplication.eventBus.on(Object, event => fired.push(event));
 });
 

@@ -60,7 +60,7 @@ export const serversOf = (environment: ServerConfig) =>
 /** The addresses for faked SDKs, whose servers exist only in the sandbox. */
 const played = (path: string) => (sandbox ? new URL(path, sandbox).href : '');
 
-export const playedServers = {
+export const fakeServers = {
   /** The message service. */
   imUrl: played('/im'),
   /** The rooms of calls and live streams. */

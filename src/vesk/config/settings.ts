@@ -1,4 +1,4 @@
-import { playedServers, ServerConfig, serversOf } from './servers';
+import { fakeServers, ServerConfig, serversOf } from './servers';
 
 const currentServerConfig: ServerConfig =
   Number(process.env.EXPO_PUBLIC_SERVER_CONFIG) || ServerConfig.production;
@@ -15,7 +15,7 @@ const below = (path: string) => new URL(path, servers.appUrl).href;
 /** All values that depend on the deployment: addresses, ids and keys of SDKs, phone numbers. */
 export const settings = {
   ...servers,
-  ...playedServers,
+  ...fakeServers,
   robotToken: isProduction ? '5b1e0c7a94d2f8361e7ab05c49d3f62817c0ae5d9b24f6831fa7c2e05d6b9438' : null,
 
   servicePhone: '123123123123',

@@ -1,11 +1,11 @@
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
-import { busyAnswer, loseAnswer, withSandbox } from '../../../sandbox/testing';
+import { gatewayTimeout, loseReply, withSandbox } from '../../../sandbox/testing';
 import { CollectionStatusApi } from '../api/cases/case_apis';
 import { CollectionPostApi } from '../api/cases/collection_post_api';
 import { CollectionEntity } from '../entity/favorites/collection_entity';
 import { CaseMarks } from '../pages/cases/case_marks';
-import { doubtCaseMarks } from './case_mark';
+import { markAsUnsure } from './case_mark';
 import { LikeSaveManager } from './like_save_manager';
 
 const sandbox = withSandbox();
@@ -20,9 +20,9 @@ beforeEach(() => sandbox.signIn('anna'));
 
 test.each([
   ['the reply got lost', undefined],
-  ['a gateway error', busyAnswer()],
+  ['a gateway error', gatewayTimeout()],
 ])('a retry after %s does not undo the collection', async (_, answer) => {
-  loseAnswer(CollectionPostApi, answer);
+  loseReply(CollectionPostApi, answer);
   expect(await LikeSaveManager.updateCollectionApi(target, true)).toBe(false);
   expect(await isCollected()).toBe(true);
   expect(await LikeSaveManager.updateCollectionApi(target, true)).toBe(true);
@@ -55,7 +55,7 @@ test('collects a case once when the user presses in the list and again on its pa
 });
 
 test('collects a case for which the server returns no marks', async () => {
-  doubtCaseMarks([{ id: 7001 }]);
+  markAsUnsure([{ id: 7001 }]);
   const body = '{"code":1,"message":"","data":null}';
   await sandbox.spoil({ path: '/app/case/getStates', status: 200, body, times: 1 });
   expect(await LikeSaveManager.updateCollectionApi(target, true)).toBe(true);

@@ -67,7 +67,7 @@ export class Payment {
   constructor(readonly event: CreateOrderEvent) {}
 
   /** The user's payments without a confirmed result, for example because the app was killed while WeChat was open. */
-  static unheard(): Payment[] {
+  static unconfirmed(): Payment[] {
     return ownWaiting().map(it =>
       Payment.again(it, new CreateOrderEvent({ categoryTypeId: it.categoryTypeId ?? 0 })),
     );
@@ -77,7 +77,7 @@ export class Payment {
    * Prevents a double payment: the user has paid in WeChat, but the order still looks unpaid because the server does
    * not know yet. Returns that payment, whose result is then requested instead of paying again.
    */
-  static takenFor(event: CreateOrderEvent): Payment | null {
+  static alreadyPaidFor(event: CreateOrderEvent): Payment | null {
     const taken = takenBy(event.orderPayRecordDTO?.id);
     return taken ? Payment.again(taken, event) : null;
   }
@@ -171,14 +171,14 @@ export class Payment {
   }
 
   /** A success reported by WeChat is no proof, but from then on the app must not call the payment failed. */
-  hearFromWeChat(isPaid: boolean) {
+  onWeChatResult(isPaid: boolean) {
     if (!isPaid || !this.order || this.result) return;
     // The user may have switched to the app and back, and paid only then: the result is needed again.
     if (this.step === 'over') this.step = 'atWeChat';
     this.remember({ takenAt: Date.now() });
   }
 
-  /** Asks the server for the result. If it stays unknown, `unheard` returns the payment for a later attempt. */
+  /** Asks the server for the result. If it stays unknown, `unconfirmed` returns the payment for a later attempt. */
   async askForResult(): Promise<PaymentOutcome> {
     this.step = 'asking';
     const params = QueryOrderPayResult.params(String(this.orderId), String(this.order?.payRecordId));

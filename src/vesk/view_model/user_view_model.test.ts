@@ -1,4 +1,4 @@
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { VeskBase } from '@/vesk_base/vesk_base';
 import { Api } from '@/wexa_http/api';
@@ -13,8 +13,8 @@ const user = UserViewModel.instance;
 
 beforeAll(async () => {
   await SpUtil.getInstance();
-  registerFarEnd('com.zentro.mcp.plugin/ZLoginPlugin', { invoke: async () => true });
-  registerFarEnd('growing_io', { invoke: track });
+  registerChannelHandler('com.zentro.mcp.plugin/ZLoginPlugin', { invoke: async () => true });
+  registerChannelHandler('growing_io', { invoke: track });
 });
 beforeEach(() => track.mockClear());
 afterEach(() => jest.useRealTimers());

@@ -1,5 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
-import { within } from '@/platform/within';
+import { withTimeout } from '@/platform/with_timeout';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskBase } from '@/vesk_base/vesk_base';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
@@ -33,7 +33,8 @@ const SERVER_TIMEOUT = 4000;
 const CHATS_TIMEOUT = 1000;
 
 /** Waits for a few seconds at most, and ignores errors: a server that does not answer must not prevent the logout. */
-const briefly = (call: Promise<unknown>) => within(SERVER_TIMEOUT, call).catch(error => LogUtil.e(error));
+const briefly = (call: Promise<unknown>) =>
+  withTimeout(SERVER_TIMEOUT, call).catch(error => LogUtil.e(error));
 
 /** The signed-in user, for the whole app. */
 export class UserViewModel extends ViewStateModel {
@@ -93,7 +94,7 @@ export class UserViewModel extends ViewStateModel {
 
   private async isOnline() {
     if (!this.chats) return false;
-    return within(CHATS_TIMEOUT, this.chats.isOnline()).catch(() => false);
+    return withTimeout(CHATS_TIMEOUT, this.chats.isOnline()).catch(() => false);
   }
 
   /** Stores an updated record of the same user. */

@@ -1,5 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
-import { MethodChannel, MissingFarEndError } from '@/platform/native/channel';
+import { MethodChannel, MissingChannelHandlerError } from '@/platform/native/channel';
 
 const channel = new MethodChannel('http_proxy');
 
@@ -10,7 +10,7 @@ export class FiddlerProxy {
       await channel.invoke('setProxy', { proxy: `PROXY ${host}:8888` });
     } catch (error) {
       // JavaScript cannot set a proxy. Without the native module, only the system's proxy setting applies.
-      if (!(error instanceof MissingFarEndError)) throw error;
+      if (!(error instanceof MissingChannelHandlerError)) throw error;
       LogUtil.v(error);
     }
   }

@@ -69,7 +69,7 @@ export class VeskFileUtil {
   }
 
   static getLocalFileName(path: string) {
-    return TextUtils.withoutTurns(path.slice(path.lastIndexOf('/') + 1));
+    return TextUtils.withoutBidiMarks(path.slice(path.lastIndexOf('/') + 1));
   }
 
   static getFileNameOfPath(path?: string | null) {

@@ -1,7 +1,7 @@
 import mime from 'mime/lite';
 import { Platform } from 'react-native';
 
-import { within } from '@/platform/within';
+import { withTimeout } from '@/platform/with_timeout';
 
 /** Milliseconds that a connection may take for the next bytes. */
 const READ_TIMEOUT = 30_000;
@@ -22,7 +22,7 @@ export class VeskHttpFileService {
     // No browser cache: the app stores the file itself, so it would be kept twice.
     const reply = fetch(url, { headers, signal, cache: 'no-store', credentials: 'omit' });
     try {
-      return new VeskHttpGetResponse(await within(READ_TIMEOUT, reply), controller);
+      return new VeskHttpGetResponse(await withTimeout(READ_TIMEOUT, reply), controller);
     } catch (error) {
       controller.abort();
       throw error;
@@ -66,7 +66,7 @@ export class VeskHttpGetResponse {
   /** The next bytes; null at the end. */
   async read(): Promise<Uint8Array | null> {
     if (!this.reader) return null;
-    const { value = null } = await within(READ_TIMEOUT, this.reader.read());
+    const { value = null } = await withTimeout(READ_TIMEOUT, this.reader.read());
     this.left -= value?.length ?? 0;
     if (!value && this.left > 0) throw new Error(`${this.left} bytes are missing`);
     return value;

@@ -1,5 +1,5 @@
-import { againInFront } from '@/platform/app/again_in_front';
-import { finishBehind } from '@/platform/app/finish_behind';
+import { finishInBackground } from '@/platform/app/finish_in_background';
+import { retryInForeground } from '@/platform/app/retry_in_foreground';
 import { whileAwake } from '@/platform/device/keep_awake';
 import { LogUtil } from '@/platform/log_util';
 import { mediaTools } from '@/platform/media/media_tools';
@@ -53,7 +53,9 @@ export class VeskUploaderUtil {
       const entity = new CustomMessageFileEntity(uuid);
       entities.push(entity);
       try {
-        await finishBehind(VeskUploaderUtil.upload(VeskFileUtil.getAbsolutePath(path), uploadType, entity));
+        await finishInBackground(
+          VeskUploaderUtil.upload(VeskFileUtil.getAbsolutePath(path), uploadType, entity),
+        );
       } catch (error) {
         log(`上传失败 ${String(error)}`);
         ToastUtil.show('上传失败');
@@ -122,7 +124,7 @@ export class VeskUploaderUtil {
   private static async store(path: string, fileName: string, credentials: Credentials): Promise<string> {
     const name = VeskUploaderUtil.getUpLoadOssFileName(fileName);
     // Retries upload under the same name, so that no duplicate is stored.
-    await againInFront(() => whileAwake(() => VeskUploaderUtil.send(path, name, credentials)));
+    await retryInForeground(() => whileAwake(() => VeskUploaderUtil.send(path, name, credentials)));
     return credentials.oss.ossUrl + name;
   }
 

@@ -1,6 +1,6 @@
 import { md5 } from 'js-md5';
 
-import { againInFront } from '@/platform/app/again_in_front';
+import { retryInForeground } from '@/platform/app/retry_in_foreground';
 import { whileAwake } from '@/platform/device/keep_awake';
 import { Emitter } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
@@ -67,7 +67,7 @@ export class VeskWebHelper {
         download.latest = event;
         download.events.emit(event);
       };
-      await againInFront(() => whileAwake(() => this.updateFile(url, key, headers, report)));
+      await retryInForeground(() => whileAwake(() => this.updateFile(url, key, headers, report)));
     } finally {
       this.inFlight.delete(key);
       this.targets.delete(key);

@@ -23,12 +23,12 @@ import {
 } from 'react-native';
 
 import { ExposureArea } from '@/exposure/exposure_area';
-import { lookAgain } from '@/exposure/exposure_detector_controller';
+import { measureAgain } from '@/exposure/exposure_detector_controller';
 import { appLife } from '@/platform/app/app_life';
 import { Emitter } from '@/platform/emitter';
 import { keyboard } from '@/platform/input/keyboard';
+import { DeepPageContext } from '@/platform/view/deep_page';
 import { ErrorBoundary } from '@/platform/view/error_boundary';
-import { FarPageContext } from '@/platform/view/far_page';
 import { afterPaint } from '@/platform/view/frame';
 import { StatusBarArea } from '@/platform/view/status_bar';
 
@@ -117,7 +117,7 @@ export function AppNavigator({ buildErrorView }: { buildErrorView?: BuildErrorVi
     draw();
     const subscriptions = [
       stack.addListener(draw),
-      stack.addListener(lookAgain),
+      stack.addListener(measureAgain),
       appLife.listenToBack(() => void NavigatorUtils.maybePop()),
     ];
     return () => subscriptions.forEach(stop => stop());
@@ -182,7 +182,7 @@ function RouteView(props: RouteViewProps) {
         arrived.add(route);
         arrivals.emit(route);
         // Measure impressions again: on phones, a page that slides in is measured as off-screen until now.
-        lookAgain();
+        measureAgain();
       }),
     [route, navigation],
   );
@@ -191,12 +191,12 @@ function RouteView(props: RouteViewProps) {
   // Views on a covered page don't count as seen.
   const isShown = useCallback(() => !!route && !stack.isCovered(route), [route]);
   const scope = useScope(route);
-  const isFar = useSelector(stack, it => !!route && it.isFar(route));
+  const isFar = useSelector(stack, it => !!route && it.isDeep(route));
 
   if (!route) return null;
   return (
     <Surround route={route} scope={scope} holder={null}>
-      <FarPageContext value={isFar}>
+      <DeepPageContext value={isFar}>
         <Reachable route={route}>
           <ErrorBoundary buildErrorView={props.buildErrorView}>
             <ExposureArea isShown={isShown}>
@@ -204,7 +204,7 @@ function RouteView(props: RouteViewProps) {
             </ExposureArea>
           </ErrorBoundary>
         </Reachable>
-      </FarPageContext>
+      </DeepPageContext>
     </Surround>
   );
 }

@@ -184,7 +184,7 @@ export class RouteStack extends ChangeNotifier {
   }
 
   /** Whether a page is deep enough in the stack to free memory. Never the first page or a call: users jump to them. */
-  isFar(route: AppRoute) {
+  isDeep(route: AppRoute) {
     const index = this.routes.indexOf(route);
     if (index <= 0 || route.outlastsPages) return false;
     return this.routes.slice(index + 1).filter(it => !it.seeThrough).length >= FAR;

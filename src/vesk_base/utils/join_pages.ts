@@ -8,11 +8,11 @@ const ownId = (row: unknown): unknown => (row as { id?: unknown }).id;
  */
 export function joinPages<T>(list: readonly T[], page: readonly T[], idOf: IdOf<T> = ownId): T[] {
   const known = new Set(list.map(idOf));
-  return [...list, ...withoutDoubles(page, idOf).filter(it => !known.has(idOf(it) ?? it))];
+  return [...list, ...withoutDuplicates(page, idOf).filter(it => !known.has(idOf(it) ?? it))];
 }
 
 /** Drops duplicates that some servers send within a page. Rows with the same id but different content stay. */
-export function withoutDoubles<T>(page: readonly T[], idOf: IdOf<T> = ownId): T[] {
+export function withoutDuplicates<T>(page: readonly T[], idOf: IdOf<T> = ownId): T[] {
   const first = new Map<unknown, T>();
   return page.filter(it => {
     const id = idOf(it) ?? null;

@@ -30,7 +30,7 @@ test('every interval ends with a report, whatever the server answers', async () 
   fetch.mockResolvedValueOnce({ status: 200 });
   await jest.advanceTimersByTimeAsync(1);
   // As if another request of the app had got no reply, so that the next intervals check the network.
-  HttpClient.askedAt = Date.now() + 1;
+  HttpClient.lastRequestAt = Date.now() + 1;
   await jest.advanceTimersByTimeAsync(45_000);
   expect(reports).toEqual([NetEnable, NetDisable, NetDisable, NetEnable]);
   expect(fetch.mock.calls[0][0].href).toBe('http://platform/');

@@ -1,7 +1,7 @@
 import { connectivity } from '@/platform/device/connectivity';
 import { Emitter } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
-import { within } from '@/platform/within';
+import { withTimeout } from '@/platform/with_timeout';
 import { HttpClient } from '@/wexa_http/http_client';
 
 import { VeskBase } from '../vesk_base';
@@ -19,7 +19,7 @@ interface INetStatusListener {
 export const networkReturn = new Emitter();
 
 /** Timeout of a request to the platform, in milliseconds. */
-const PATIENCE = 10_000;
+const TIMEOUT = 10_000;
 
 /** Reports at regular intervals whether the platform can be reached, even if nothing has changed. */
 export class NetStatusWatcher {
@@ -55,7 +55,7 @@ export class NetStatusWatcher {
    */
   private async probe() {
     const isInDoubt =
-      Math.max(HttpClient.askedAt, this.changedAt) > Math.max(HttpClient.answeredAt, this.reachedAt);
+      Math.max(HttpClient.lastRequestAt, this.changedAt) > Math.max(HttpClient.lastReplyAt, this.reachedAt);
     const status = await (isInDoubt ? reachPlatform() : Promise.resolve()).then(
       () => NetStatus.NetEnable,
       () => NetStatus.NetDisable,
@@ -74,7 +74,7 @@ export async function reachPlatform() {
   const controller = new AbortController();
   const { signal } = controller;
   const address = new URL('/', VeskBase.servers.platformUrl);
-  await within(PATIENCE, fetch(address, { method: 'HEAD', mode: 'no-cors', signal })).finally(() =>
+  await withTimeout(TIMEOUT, fetch(address, { method: 'HEAD', mode: 'no-cors', signal })).finally(() =>
     controller.abort(),
   );
 }

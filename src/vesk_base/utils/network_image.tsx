@@ -5,7 +5,7 @@ import { Platform, StyleSheet, View } from 'react-native';
 import { Emitter } from '@/platform/emitter';
 import { gallery } from '@/platform/media/gallery';
 import { pictureCache } from '@/platform/storage/picture_cache';
-import { FarPageContext } from '@/platform/view/far_page';
+import { DeepPageContext } from '@/platform/view/deep_page';
 import { HttpClient } from '@/wexa_http/http_client';
 
 import { ImageLoadErrorWidget, ImageLoadingWidget } from '../widgets/pictures/image_placeholders';
@@ -98,7 +98,7 @@ export class NetworkImageUtil {
 
   /** For a view whose picture has failed. Counts as an unanswered request, so `NetStatusWatcher` checks the network. */
   static listenToRetry(onRetry: () => void) {
-    HttpClient.askedAt = Date.now();
+    HttpClient.lastRequestAt = Date.now();
     return retry.listen(onRetry);
   }
 
@@ -141,7 +141,7 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
   }, [failed, address]);
   const needsRatio = (width === undefined) !== (height === undefined);
   // A far page shows no pictures, to free memory: decoded, they take some 10 MB per page.
-  const isFar = use(FarPageContext);
+  const isFar = use(DeepPageContext);
   // Fades in the first time only, not when the user returns from another page.
   const [hasRested, setRested] = useState(isFar);
   if (isFar && !hasRested) setRested(true);

@@ -1,4 +1,4 @@
-import { attempt } from '@/platform/app/survived_errors';
+import { runGuarded } from '@/platform/app/survived_errors';
 import type { Unsubscribe } from '@/platform/emitter';
 import type { EventClass } from '@/platform/event_bus';
 import { LogUtil } from '@/platform/log_util';
@@ -30,6 +30,6 @@ export class Subscriptions {
   end() {
     const stops = [...this.stops];
     this.stops.clear();
-    for (const stop of stops) attempt(stop);
+    for (const stop of stops) runGuarded(stop);
   }
 }

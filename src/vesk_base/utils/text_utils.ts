@@ -16,7 +16,7 @@ export class TextUtils {
   }
 
   /** Removes characters that reverse the reading direction: with them, "gpj.exe" can look like "exe.jpg". */
-  static withoutTurns(text: string) {
+  static withoutBidiMarks(text: string) {
     return text.replace(/[\u202A-\u202E\u2066-\u2069]/g, '');
   }
 

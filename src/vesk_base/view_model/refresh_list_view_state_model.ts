@@ -1,5 +1,5 @@
 import type { AskOptions } from '../api/ask';
-import { joinPages, withoutDoubles } from '../utils/join_pages';
+import { joinPages, withoutDuplicates } from '../utils/join_pages';
 import { ListViewStateModel } from './list_view_state_model';
 import { RefreshController } from './refresh_controller';
 
@@ -40,20 +40,20 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
   }
 
   /** Refreshes when the app is in the foreground again. No toast on failure: phones often wake up offline. */
-  async lookAgain() {
-    this.lastLook = this.beginAnew({ quiet: true });
+  async refreshQuietly() {
+    this.lastLook = this.reload({ quiet: true });
     this.isBehind = (await this.lastLook) === null;
   }
 
-  /** Repeats a failed `lookAgain` when the device is online again. */
-  async catchUp() {
+  /** Repeats a failed `refreshQuietly` when the device is online again. */
+  async retryFailedRefresh() {
     // A refresh that has started offline may not have failed yet.
     await this.lastLook;
-    if (this.isBehind) await this.lookAgain();
+    if (this.isBehind) await this.refreshQuietly();
   }
 
-  /** What `lookAgain` loads. Resolves with null after a failure. */
-  protected beginAnew(options?: AskOptions): Promise<unknown> {
+  /** What `refreshQuietly` loads. Resolves with null after a failure. */
+  protected reload(options?: AskOptions): Promise<unknown> {
     return this.refresh(options);
   }
 
@@ -129,7 +129,7 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
   private showFirstPage(page: T[]) {
     this.currentPageNum = 1;
     this.isRepeating = false;
-    this.list = withoutDoubles(page, it => this.idOf(it));
+    this.list = withoutDuplicates(page, it => this.idOf(it));
     this.onCompleted(page);
     this.refreshController.refreshCompleted();
     this.reportMore(page);

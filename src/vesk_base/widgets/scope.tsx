@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useMemo } from 'react';
 
-import { attempt } from '@/platform/app/survived_errors';
+import { runGuarded } from '@/platform/app/survived_errors';
 
 import type { AppRoute } from '../router/app_route';
 import type { ModelHolder } from './provider_widget';
@@ -54,7 +54,7 @@ export class LifecycleScope {
     this.state = 'ended';
     this.parent?.children.delete(this);
     // Error boundaries do not catch errors of an unmounting view, which would remount all pages.
-    attempt(() => this.tearDown?.());
+    runGuarded(() => this.tearDown?.());
   }
 }
 

@@ -11,8 +11,8 @@ import { FontWeightExt } from '../res/font_weight_ext';
 import { R } from '../res/r';
 import { NavigatorUtils } from '../router/navigator_utils';
 import { ImageUtil } from '../utils/image_util';
+import { BusySpinner } from './buttons/busy_spinner';
 import { type OnTap, usePress, working } from './buttons/use_press';
-import { WorkingMark } from './buttons/working_mark';
 import { SurroundingsContext } from './scope';
 
 interface VeskAppBarProps {
@@ -197,7 +197,7 @@ function RightButton(props: { text: string; color: string; onPressed?: OnTap }) 
   return (
     <Pressable accessibilityRole="button" {...working(isWorking)} onPress={tap} style={styles.rightText}>
       <Text style={{ color, fontSize: sp(16), opacity: isWorking ? 0 : 1 }}>{text}</Text>
-      {isWorking && <WorkingMark size={w(18)} color={color} />}
+      {isWorking && <BusySpinner size={w(18)} color={color} />}
     </Pressable>
   );
 }

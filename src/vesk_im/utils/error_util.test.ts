@@ -1,5 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
-import { ChannelError, registerFarEnd } from '@/platform/native/channel';
+import { ChannelError, registerChannelHandler } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
@@ -53,7 +53,7 @@ test('starts an SDK that is not running, but does not loop if the start fails wi
   const start = jest.fn(() => {
     throw new ChannelError('6013');
   });
-  registerFarEnd('easy_im', { invoke: start });
+  registerChannelHandler('easy_im', { invoke: start });
   const { initManager } = AppImClient.instance;
   const restart = jest
     .spyOn(VeskIM.instance, 'initIMSDK')

@@ -1,5 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
-import { type ChannelError, MissingFarEndError } from '@/platform/native/channel';
+import { type ChannelError, MissingChannelHandlerError } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
@@ -118,7 +118,7 @@ export class ImErrorUtil {
 
   /** For calls that the user has not caused. A build without the SDK shows no toast for them. */
   static handleOwnException(error: unknown) {
-    ImErrorUtil.handleImException(error, { showToast: !(error instanceof MissingFarEndError) });
+    ImErrorUtil.handleImException(error, { showToast: !(error instanceof MissingChannelHandlerError) });
   }
 
   static handleImException(
@@ -130,7 +130,7 @@ export class ImErrorUtil {
       const text = message ?? String(error);
       LogUtil.v(text);
       if (showToast)
-        ToastUtil.showNegativeToast(error instanceof MissingFarEndError ? '聊天功能暂不可用' : text);
+        ToastUtil.showNegativeToast(error instanceof MissingChannelHandlerError ? '聊天功能暂不可用' : text);
       return;
     }
     ImErrorUtil.handleImErrorCode(code, message ?? null, showToast);

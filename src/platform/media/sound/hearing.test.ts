@@ -37,10 +37,10 @@ it('notifies a sound when a page, a view of a vendor or a call mutes or unmutes 
 
   hearing.showPage(product);
   expect(tell()).toBe('site off, window on');
-  const end = hearing.play(product, follow('film'));
+  const end = hearing.play(product, follow('video'));
   end();
   end();
-  expect(tell()).toBe('window off, film on, window on');
+  expect(tell()).toBe('window off, video on, window on');
   hearing.showPage(site);
   expect(tell()).toBe('site on, window off');
 

@@ -38,7 +38,7 @@ export class Hearing extends ChangeNotifier {
    * and expo-video sets it whenever a video starts, stalls or resumes, even a muted one (VideoManager.swift). That
    * would cut the microphone off, and the end of the recording would stop a playing video.
    */
-  get areVideosResting() {
+  get mustVideosPause() {
     return Platform.OS === 'ios' && [...this.sounds].some(it => it.isRecorded);
   }
 

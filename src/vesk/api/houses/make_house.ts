@@ -7,7 +7,7 @@ import { AddEstateApi, type EstateFacts, MyHouseApi, type ReformPlan } from './e
 let unconfirmed: string | null = null;
 
 /** A page has received its new house: saving the same values again then creates another one. */
-export function noteHouseTaken() {
+export function confirmNewHouse() {
   unconfirmed = null;
 }
 
@@ -15,7 +15,7 @@ export function noteHouseTaken() {
 let making: Promise<number | null> | null = null;
 
 /** Waits for a house that is being created: its page may close before the reply. Null when none is being created. */
-export const houseOnItsWay = async () => making;
+export const pendingHouse = async () => making;
 
 export function makeHouse(params: EstateFacts & ReformPlan): Promise<number | null> {
   const house = make(params).finally(() => making === house && (making = null));

@@ -1,4 +1,4 @@
-import { busyAnswer, loseAnswer, withSandbox } from '../../../../sandbox/testing';
+import { gatewayTimeout, loseReply, withSandbox } from '../../../../sandbox/testing';
 import { CreateOrderEvent } from '../../event/orders/order_events';
 import { makeOrder } from './make_order';
 import { CreateOrderApi } from './order_apis';
@@ -15,12 +15,12 @@ test('after a lost reply, a retry pays the order created then, and not an older 
   expect(await order()).toBeUndefined();
   expect(await order()).toBe(first + 1);
 
-  loseAnswer(CreateOrderApi);
+  loseReply(CreateOrderApi);
   expect(await order()).toBeUndefined();
   expect(await order()).toBe(first + 2);
   expect(await order()).toBe(first + 3);
 
-  loseAnswer(CreateOrderApi, busyAnswer());
+  loseReply(CreateOrderApi, gatewayTimeout());
   expect(await order()).toBeUndefined();
   expect(await order()).toBe(first + 4);
 });

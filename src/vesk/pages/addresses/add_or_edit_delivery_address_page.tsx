@@ -56,7 +56,7 @@ export class AddOrEditDeliveryAddressPage extends BaseScaffoldState<{
   private mayLeave() {
     // While the address is being saved, the warning "not saved yet" would be untrue, and would outlive the page.
     if (this.model.isSent) return true;
-    void askToConfirm({ title: '信息还未保存，确认要返回吗？', insists: true }).then(
+    void askToConfirm({ title: '信息还未保存，确认要返回吗？', mustAnswer: true }).then(
       isSure => isSure && this.close(),
     );
     return false;

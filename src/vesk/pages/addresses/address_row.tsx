@@ -2,8 +2,8 @@ import { Pressable, Text, View } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { BusySpinner } from '@/vesk_base/widgets/buttons/busy_spinner';
 import { type OnTap, usePress, working } from '@/vesk_base/widgets/buttons/use_press';
-import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { MDivide } from '@/vesk_base/widgets/small_widgets';
 import { SwipeActions, type SwipeController } from '@/vesk_base/widgets/swipe_actions';
 
@@ -99,7 +99,7 @@ function Action({ text, color, onPress }: { text: string; color: string; onPress
       onPress={tap}
     >
       <Text style={[AppTheme.white13, isWorking && styles.hidden]}>{text}</Text>
-      {isWorking && <WorkingMark size={w(18)} color={AppColors.white} />}
+      {isWorking && <BusySpinner size={w(18)} color={AppColors.white} />}
     </Pressable>
   );
 }

@@ -12,8 +12,8 @@ import {
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { BusySpinner } from '@/vesk_base/widgets/buttons/busy_spinner';
 import { type OnTap, usePress, working } from '@/vesk_base/widgets/buttons/use_press';
-import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { useRoute } from '@/vesk_base/widgets/scope';
 
 const MAIN_GRADIENT = ['#36D9CD', '#28C6C6'] as const;
@@ -86,7 +86,7 @@ export function HollowButton({ title, onTap, fontSize = 16, style }: Tapped<Look
       <Text style={{ color: AppColors.theme, fontSize: sp(fontSize), opacity: isWorking ? 0 : 1 }}>
         {title}
       </Text>
-      {isWorking && <WorkingMark size={sp(fontSize * 1.3)} color={AppColors.theme} />}
+      {isWorking && <BusySpinner size={sp(fontSize * 1.3)} color={AppColors.theme} />}
     </Pressable>
   );
 }

@@ -6,7 +6,7 @@ import { LogUtil } from '@/platform/log_util';
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 
-import { asBrowsersDraw } from './editors_html';
+import { withBrowserLayout } from './editors_html';
 import { LINE_HEIGHT } from './editors_styles';
 import { TextPicture } from './text_picture';
 
@@ -37,7 +37,7 @@ export function CaseDescription({ html }: { html: string }) {
   const source = useMemo(() => ({ html }), [html]);
   const pixels = Math.min(PixelRatio.getPixelSizeForLayoutSize(width), WIDEST);
   const column = width - 2 * w(MARGIN);
-  const domVisitors = useMemo(() => asBrowsersDraw(pixels, column), [pixels, column]);
+  const domVisitors = useMemo(() => withBrowserLayout(pixels, column), [pixels, column]);
   if (!html) return null;
   return (
     <View style={styles.place}>

@@ -7,7 +7,7 @@ import { convertToFormData } from '@/wexa_http/form_data';
 import { WexaHttpConfig } from '@/wexa_http/wexa_http_config';
 
 import { withSandbox } from '../../../../sandbox/testing';
-import { asBrowsersDraw } from './editors_html';
+import { withBrowserLayout } from './editors_html';
 
 const sandbox = withSandbox();
 
@@ -36,7 +36,7 @@ test.each([
     const background = '#fff';
     const poster = sharp({ create: { width: 1080, height, channels: 3, background } });
     const attribs: Record<string, string> = { src: await store(await poster.png().toBuffer()) };
-    asBrowsersDraw(1080, 343).onElement!({ name: 'img', attribs, children: [] } as unknown as Element);
+    withBrowserLayout(1080, 343).onElement!({ name: 'img', attribs, children: [] } as unknown as Element);
     const { data } = await axios.get<ArrayBuffer>(attribs.src!, { responseType: 'arraybuffer' });
     const found = await sharp(Buffer.from(data)).metadata();
     expect([found.width, found.height]).toEqual(size);

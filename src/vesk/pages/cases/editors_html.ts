@@ -136,7 +136,7 @@ const HIGHEST = 16000;
  * Pictures are requested at the screen's width: designers upload them in full size, and Android keeps each one in
  * memory uncompressed and kills an app that draws one of more than 100 MB.
  */
-export const asBrowsersDraw = (width: number, column: number): DomVisitorCallbacks => ({
+export const withBrowserLayout = (width: number, column: number): DomVisitorCallbacks => ({
   onElement(element) {
     // For a text that was cut off within a tag, the parser also reports the document, which has no attributes.
     if (!element.attribs) return;

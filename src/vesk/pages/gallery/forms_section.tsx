@@ -25,7 +25,7 @@ function Form() {
   const [hasFocus, setHasFocus] = useState(false);
   const [isDefault, setIsDefault] = useState(true);
   const discard = async () => {
-    if (await askToDiscard('确定返回吗？', { insists: false })) setName('');
+    if (await askToDiscard('确定返回吗？', { mustAnswer: false })) setName('');
   };
   const chooseRegion = () => showRegionSheet({ current: null, onResult: () => ToastUtil.show('已选择') });
   return (

@@ -1,5 +1,5 @@
 import { ValueNotifier } from '@/platform/emitter';
-import { joinPages, withoutDoubles } from '@/vesk_base/utils/join_pages';
+import { joinPages, withoutDuplicates } from '@/vesk_base/utils/join_pages';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import {
   type CacheableModel,
@@ -32,7 +32,7 @@ import {
 } from '../../entity/home/home_entities';
 import { ProductRecommendsListEntity } from '../../entity/home/product_recommends_list_entity';
 import { OutVideoDataWrapper, VideoEntity, type VideoGenerator } from '../../entity/videos/video_entity';
-import { doubtCaseMarks } from '../../utils/case_mark';
+import { markAsUnsure } from '../../utils/case_mark';
 import { homeMenuDefaults } from './home_menu_data';
 
 const FAULT = '数据出了点儿差错！';
@@ -103,7 +103,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   showStoredFeed() {
     this.user = Global.getUserId();
     this.cache.showCacheData(this.user);
-    doubtCaseMarks(this.caseList);
+    markAsUnsure(this.caseList);
     if (this.empty) this.setBusy();
   }
 
@@ -192,7 +192,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   }
 
   private showFirstCases(reply: DesignVideoEntity | null) {
-    this.caseList = withoutDoubles(reply?.list ?? []);
+    this.caseList = withoutDuplicates(reply?.list ?? []);
     // Apply changes that the reply may not include yet. The server's endpoint only toggles: if a collected case looked
     // uncollected, a tap to collect it would uncollect it.
     for (const event of this.changes) this.applyChange(event);
@@ -252,7 +252,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
 
   /** Reloads the feed even while a load is running: its reply may be stale, or belong to the previous user. */
   loadAnew() {
-    doubtCaseMarks(this.caseList);
+    markAsUnsure(this.caseList);
     if (!this.idle) this.requestApi({ init: true });
     else if (this.refreshController.refreshStatus === 'refreshing') this.requestApi();
     else this.refreshController.requestRefresh();

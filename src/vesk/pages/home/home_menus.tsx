@@ -1,7 +1,7 @@
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { ExposureDetector } from '@/exposure/exposure_detector';
-import { lookAgain } from '@/exposure/exposure_detector_controller';
+import { measureAgain } from '@/exposure/exposure_detector_controller';
 import { scaledStyles, w } from '@/platform/screen';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
@@ -46,7 +46,7 @@ export function HomeMenus({ menus, exposureVersion }: Props) {
       <ScrollView
         horizontal
         showsHorizontalScrollIndicator={false}
-        onScroll={lookAgain}
+        onScroll={measureAgain}
         contentContainerStyle={styles.smallRow}
         style={styles.strip}
       >

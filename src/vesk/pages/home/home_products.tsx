@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { ExposureDetector } from '@/exposure/exposure_detector';
-import { lookAgain } from '@/exposure/exposure_detector_controller';
+import { measureAgain } from '@/exposure/exposure_detector_controller';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
@@ -46,7 +46,7 @@ interface Props {
 export const HomeProducts = ({ products, exposureVersion }: Props) => (
   <View style={styles.section}>
     <HomeSectionTitle title="猜你想找" top={w(12)} bottom={w(10)} />
-    <SideScrollView onScroll={lookAgain} contentContainerStyle={styles.row}>
+    <SideScrollView onScroll={measureAgain} contentContainerStyle={styles.row}>
       {products.map((product, index) => (
         <ExposureDetector
           key={product.id ?? index}

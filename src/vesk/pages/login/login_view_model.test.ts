@@ -1,7 +1,7 @@
 import axios from 'axios';
 import { md5 } from 'js-md5';
 
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -26,8 +26,8 @@ const BEN = '13800001002';
 
 beforeAll(async () => {
   await SpUtil.getInstance();
-  registerFarEnd('com.zentro.mcp.plugin/ZLoginPlugin', { invoke: sdk });
-  registerFarEnd('growing_io', { invoke: track });
+  registerChannelHandler('com.zentro.mcp.plugin/ZLoginPlugin', { invoke: sdk });
+  registerChannelHandler('growing_io', { invoke: track });
   VeskApplication.eventBus.on(Object, event => fired.push(event));
   for (const method of ['show', 'showPositiveToast', 'showNegativeToast'] as const)
     jest.spyOn(ToastUtil, method).mockImplementation((...[text]) => void toasts.push(text));

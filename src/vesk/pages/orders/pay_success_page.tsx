@@ -37,7 +37,7 @@ export class PaySuccessPage extends BaseScaffoldState<{ arg: PaySuccessArg }> {
     if (imContext.isLiveConnecting)
       return void NavigatorUtils.pushByName('/live/rollLivePage', { popCondition: () => true });
     this.props.arg.rootViewModel.changeIndex(RootTab.home);
-    VeskIMApplication.instance.setNoHideDragLive = HomeDragOverlay.standAlone();
+    VeskIMApplication.instance.setNoHideDragLive = HomeDragOverlay.keepRoomOpen();
     NavigatorUtils.popUntil('/root');
   }
 

@@ -28,13 +28,13 @@ export class BuildProgressPage extends BasePureWidgetState<{ arg: BuildProgressP
   override initState() {
     this.addStop(keepPageAwake(this.route!));
     this.vm.initListeners();
-    this.on(NotifyServerStatusChangedEvent, () => this.vm.lookAgain());
+    this.on(NotifyServerStatusChangedEvent, () => this.vm.refreshQuietly());
     // After a failed load, the status view retries by itself.
-    this.on(NetworkReturnedEvent, () => this.vm.idle && this.vm.lookAgain());
+    this.on(NetworkReturnedEvent, () => this.vm.idle && this.vm.refreshQuietly());
   }
 
   override didChangeAppLifecycleState(state: LifecycleState) {
-    if (state === 'resumed') void this.vm.lookAgain();
+    if (state === 'resumed') void this.vm.refreshQuietly();
   }
 
   override buildBody() {

@@ -71,7 +71,7 @@ export class BuildProgressPageVM extends SingleViewStateModel<OnlineWatcherProgr
   }
 
   /** Reloads the report without moving the cards. After a failure, the old report stays. */
-  async lookAgain() {
+  async refreshQuietly() {
     const report = await this.load({ quiet: true }).catch(() => null);
     if (!report) return;
     this.data = report;

@@ -19,7 +19,7 @@ export const SitePicture = ({ url, targetWidth = 720 }: { url: string | null; ta
 );
 
 /** The cover of a video, with a play button. */
-export const FilmCover = ({ url, onPlay }: { url: string | null; onPlay: () => void }) => (
+export const VideoCoverButton = ({ url, onPlay }: { url: string | null; onPlay: () => void }) => (
   <Pressable accessibilityRole="button" accessibilityLabel="播放视频" onPress={onPlay} style={styles.cover}>
     <SitePicture url={url} />
     <View style={styles.badge}>

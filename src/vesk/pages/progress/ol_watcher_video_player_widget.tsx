@@ -9,8 +9,8 @@ import { MutantVideoLoadingWidget } from '@/video_controls/mutant_video_loading_
 import type { Video } from '../../entity/progress/online_watcher_progress_entity';
 import { BpVideoControlBar } from '../../widgets/video/bp_video_control_bar';
 import { BuildProgressPageVM } from './build_progress_page_vm';
-import { FilmCover, SitePicture } from './media_parts';
-import { useInlineFilm } from './use_inline_film';
+import { VideoCoverButton, SitePicture } from './media_parts';
+import { useInlineVideo } from './use_inline_video';
 
 /** A card that is more than this many stages away from the current one releases its player. */
 const KEPT_AROUND = 2;
@@ -19,7 +19,7 @@ const KEPT_AROUND = 2;
 export function OlWatcherVideoPlayerWidget({ index, video }: { index: number; video: Video }) {
   const model = useModel(BuildProgressPageVM);
   const url = video.fileUrl ?? '';
-  const { film, state, controller } = useInlineFilm({
+  const { playback, state, controller } = useInlineVideo({
     url,
     customControls: <BpVideoControlBar videoUrl={url} />,
     onPlayStart: () => model.claimPlayer(index),
@@ -28,20 +28,20 @@ export function OlWatcherVideoPlayerWidget({ index, video }: { index: number; vi
   const isFar = useSelector(model, it => Math.abs(it.currentIndex - index) > KEPT_AROUND && !isChosen);
 
   useEffect(() => {
-    if (isFar) film.release();
-  }, [film, isFar]);
+    if (isFar) playback.release();
+  }, [playback, isFar]);
 
   useEffect(() => {
-    if (isChosen) film.play();
-    else film.pause();
-  }, [film, isChosen]);
+    if (isChosen) playback.play();
+    else playback.pause();
+  }, [playback, isChosen]);
 
   const play = () => {
     model.claimPlayer(index);
-    film.play();
+    playback.play();
   };
 
-  if (!controller) return <FilmCover url={video.thumbnailUrl} onPlay={play} />;
+  if (!controller) return <VideoCoverButton url={video.thumbnailUrl} onPlay={play} />;
   if (state === 'open') return <ControlledVideoPlayer controller={controller} />;
   return (
     <View style={styles.opening}>

@@ -46,9 +46,9 @@ test('a reload keeps the current card, and shows no toast if it fails', async ()
   };
   const path = '/app/projectReport/5001';
   await sandbox.spoil({ path, status: 200, body: JSON.stringify({ code: 1, data: news }) });
-  await model.lookAgain();
+  await model.refreshQuietly();
   await sandbox.spoil({ path, status: 503 });
-  await model.lookAgain();
+  await model.refreshQuietly();
   expect([model.stages[5]!.name, model.currentIndex, model.idle]).toEqual(['已完工', 5, true]);
   expect(refusal).not.toHaveBeenCalled();
 });

@@ -1,5 +1,5 @@
 import { Emitter } from '@/platform/emitter';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { overlay } from '@/platform/view/overlay_host';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
@@ -36,7 +36,7 @@ const bindings = [new ChatBinding(), new CommentBinding()];
 
 beforeAll(async () => {
   await SpUtil.getInstance();
-  registerFarEnd('growing_io', { invoke: () => null });
+  registerChannelHandler('growing_io', { invoke: () => null });
   for (const binding of bindings) binding.start();
 });
 afterAll(() => bindings.forEach(it => it.dispose()));
@@ -150,8 +150,8 @@ test('hides an invitation while a dialog covers the tabs, such as that of a forc
 test('reports native errors to the log server and the crash reporter', async () => {
   const events = new Emitter<unknown>();
   const report = jest.fn();
-  registerFarEnd('com.terravo.uploader', { invoke: () => null, events });
-  registerFarEnd('crash_reporter', { invoke: report });
+  registerChannelHandler('com.terravo.uploader', { invoke: () => null, events });
+  registerChannelHandler('crash_reporter', { invoke: report });
   const binding = new ReportBinding();
   binding.start();
   events.emit('java.lang.NullPointerException');

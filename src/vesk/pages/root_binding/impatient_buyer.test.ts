@@ -1,6 +1,6 @@
-import { playedApp } from '@/platform/app/played_app';
+import { fakeApp } from '@/platform/app/fake_app';
 import { Emitter } from '@/platform/emitter';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { pause } from '@/platform/pause';
 import { overlay } from '@/platform/view/overlay_host';
 import { AppRoute } from '@/vesk_base/router/app_route';
@@ -111,7 +111,7 @@ async function payOrNot(order: Order) {
   bill = undefined;
   if (brings.killed) startApp();
   if (brings.word) weChat.emit({ kind: 'pay', code: pays ? 0 : -2, text: '' });
-  playedApp.bringToFront(false);
+  fakeApp.bringToFront(false);
 }
 
 function buy(request: Partial<CreateOrderEvent>) {
@@ -135,12 +135,12 @@ async function doNext() {
 beforeAll(async () => {
   await SpUtil.getInstance();
   await Global.saveUserAccount(LoginEntity.fromJson({ id: 1001, accessToken: 'x' }));
-  registerFarEnd('com.terravo.wechat', {
+  registerChannelHandler('com.terravo.wechat', {
     events: weChat,
     invoke(method, { prepayId }) {
       if (method === 'pay') {
         bill = orders.find(it => String(it.id) === prepayId);
-        playedApp.bringToFront(true);
+        fakeApp.bringToFront(true);
       }
       return true;
     },

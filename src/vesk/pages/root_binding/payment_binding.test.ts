@@ -1,6 +1,6 @@
-import { playedApp } from '@/platform/app/played_app';
+import { fakeApp } from '@/platform/app/fake_app';
 import { Emitter } from '@/platform/emitter';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { pause } from '@/platform/pause';
 import { WeChat } from '@/social_sdk/wechat';
 import { AppRoute } from '@/vesk_base/router/app_route';
@@ -68,7 +68,7 @@ async function pay(categoryTypeId: number, openRecord?: number) {
 }
 
 async function comeBack(answer?: number) {
-  playedApp.bringToFront(false);
+  fakeApp.bringToFront(false);
   if (answer !== undefined) events.emit({ kind: 'pay', code: answer, text: '' });
   await wait(20);
 }
@@ -76,10 +76,10 @@ async function comeBack(answer?: number) {
 beforeAll(async () => {
   await SpUtil.getInstance();
   await Global.saveUserAccount(LoginEntity.fromJson({ id: 1001, accessToken: 'x' }));
-  registerFarEnd('com.terravo.wechat', {
+  registerChannelHandler('com.terravo.wechat', {
     events,
     invoke: method => {
-      if (method === 'pay' && opensWeChat) playedApp.bringToFront(true);
+      if (method === 'pay' && opensWeChat) fakeApp.bringToFront(true);
       return method === 'isInstalled' ? isInstalled() : opensWeChat;
     },
   });
@@ -278,7 +278,7 @@ test('shows "being confirmed" if the checkout is closed offline, and the success
 test('does not open WeChat from the background, but when the user returns to the app', async () => {
   const openWeChat = jest.spyOn(WeChat, 'pay');
   VeskApplication.eventBus.fire(new CreateOrderEvent({ categoryTypeId: CHECKOUT }));
-  playedApp.bringToFront(true);
+  fakeApp.bringToFront(true);
   await wait(1000);
   expect([countOf('createAppOrder'), openWeChat.mock.calls.length]).toEqual([1, 0]);
   await comeBack();
@@ -301,7 +301,7 @@ test('reports a success that follows a reported failure', async () => {
 
 test('creates no second order when the first was paid without a reply from WeChat', async () => {
   // Split screen: the app stays in the foreground.
-  jest.spyOn(playedApp, 'bringToFront').mockReturnValue();
+  jest.spyOn(fakeApp, 'bringToFront').mockReturnValue();
   open('/page');
   await pay(CHECKOUT);
   await wait(3000);
@@ -311,7 +311,7 @@ test('creates no second order when the first was paid without a reply from WeCha
 });
 
 test('pays another order of the same list instead of asking for the result of the first', async () => {
-  jest.spyOn(playedApp, 'bringToFront').mockReturnValue();
+  jest.spyOn(fakeApp, 'bringToFront').mockReturnValue();
   open('/myOrderPage');
   for (const [record, orders] of [
     [1, 1],
@@ -328,7 +328,7 @@ test('does not open WeChat when the session ends while the order is created', as
   const session = jest.replaceProperty(UserViewModel.instance, 'loggedOut', true);
   await pay(CHECKOUT);
   expect(countOf('createAppOrder')).toBe(1);
-  expect(playedApp.isInFront).toBe(false);
+  expect(fakeApp.isInFront).toBe(false);
   session.restore();
 });
 

@@ -1,5 +1,5 @@
 import { appLife } from '@/platform/app/app_life';
-import { untilInFront } from '@/platform/app/until_in_front';
+import { untilForeground } from '@/platform/app/until_foreground';
 import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
 import { WeChat, type WeChatAnswer } from '@/social_sdk/wechat';
@@ -101,8 +101,8 @@ export class PaymentBinding extends Binding {
     if (kind !== 'pay') return;
     // The system has killed the app while WeChat was in front: restore the payment.
     if (!this.payment && code === 0)
-      [this.payment, this.page] = [Payment.unheard().at(-1) ?? null, shownPage()];
-    this.payment?.hearFromWeChat(code === 0);
+      [this.payment, this.page] = [Payment.unconfirmed().at(-1) ?? null, shownPage()];
+    this.payment?.onWeChatResult(code === 0);
     if (appLife.state === 'resumed') void this.finish();
   }
 
@@ -114,7 +114,7 @@ export class PaymentBinding extends Binding {
     if (this.payment?.isWaitingForResult && page === this.page && this.payment.paysFor(event))
       return this.finish();
     if (!Global.isLoginUserAccount()) return SignIn.run();
-    const taken = Payment.takenFor(event);
+    const taken = Payment.alreadyPaidFor(event);
     const payment = (this.payment = taken ?? new Payment(event));
     this.page = page;
     if (taken) return this.finish();
@@ -133,7 +133,7 @@ export class PaymentBinding extends Binding {
         return ToastUtil.showNegativeToast(objection);
       }
       // Neither Android nor iOS lets an app in the background open another one.
-      await untilInFront();
+      await untilForeground();
       // If the session has ended meanwhile, the user would not learn the result of the payment.
       if (!payment.isOfThisUser) return payment.drop();
     } catch (error) {
@@ -167,7 +167,7 @@ export class PaymentBinding extends Binding {
    */
   private async catchUp({ isArrival = true } = {}) {
     if (this.payment?.isWaitingForResult) await this.finish();
-    for (const payment of Payment.unheard()) {
+    for (const payment of Payment.unconfirmed()) {
       if (this.payment?.isUnderWay && this.payment.orderId === payment.orderId) continue;
       const askedAt = Date.now();
       if ((await payment.askForResult()) !== PaymentOutcome.paid || !payment.isOfThisUser) continue;

@@ -1,5 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
-import { within } from '@/platform/within';
+import { withTimeout } from '@/platform/with_timeout';
 import { NO_REASON } from '@/vesk_base/api/no_reason';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -142,7 +142,7 @@ export class SessionBinding extends Binding {
  */
 async function isSessionOver(): Promise<boolean> {
   const session = VeskBase.accessToken;
-  await within(RENEWAL_TIMEOUT, SignIn.restored).catch(LogUtil.v);
+  await withTimeout(RENEWAL_TIMEOUT, SignIn.restored).catch(LogUtil.v);
   if (session !== VeskBase.accessToken) return false;
   const { httpCode } = await new OauthZentroInfoApi().start();
   if (session !== VeskBase.accessToken) return false;

@@ -1,5 +1,5 @@
 import { mediaTools } from '@/platform/media/media_tools';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { files } from '@/platform/storage/files';
 import type { CustomMessageFileEntity } from '@/vesk_base/entity/custom_message_file_entity';
 import { VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
@@ -21,7 +21,7 @@ test('leaving with "back" keeps the chats online during a call and while a video
   const sendMessage = jest.fn(() => 'id');
   const logout = jest.fn();
   const sdk: Record<string, () => unknown> = { sendMessage, logout };
-  registerFarEnd('easy_im', { invoke: method => sdk[method]?.() ?? null });
+  registerChannelHandler('easy_im', { invoke: method => sdk[method]?.() ?? null });
   await SpUtil.getInstance();
   Object.assign(imContext, { role: Role.customer, tid: 'brask_1001', isInit: true });
   UserViewModel.instance.chats = {

@@ -1,6 +1,6 @@
 import type { LifecycleState } from '@/platform/app/app_life_types';
 import { LogUtil } from '@/platform/log_util';
-import { within } from '@/platform/within';
+import { withTimeout } from '@/platform/with_timeout';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
@@ -158,7 +158,7 @@ export class RootPage extends BaseScaffoldState {
     const user = UserViewModel.instance;
     void user.putUserStatus(OnlineStatus.foreground);
     void this.model.userLoginRecord();
-    await within(CHATS_TIMEOUT, this.recover()).catch(error => LogUtil.v(error));
+    await withTimeout(CHATS_TIMEOUT, this.recover()).catch(error => LogUtil.v(error));
     this.checkCallsAndInvitations();
     this.isChatsLate = !(await user.chats?.isOnline().catch(() => false));
   }
@@ -182,7 +182,7 @@ export class RootPage extends BaseScaffoldState {
     // Stay logged in during a call or while files are being sent: a log-out would end the call and drop the messages.
     if (IMRtcManager.instance.isCalling || SendFilesUtil.isBusy) return;
     const { chats } = UserViewModel.instance;
-    if (chats) await within(EXIT_TIMEOUT, chats.end()).catch(error => LogUtil.v(error));
+    if (chats) await withTimeout(EXIT_TIMEOUT, chats.end()).catch(error => LogUtil.v(error));
   }
 
   private readonly onTabPress = (tab: RootTab) => {

@@ -88,7 +88,7 @@ export class BuildingSiteListPage extends BasePureWidgetState<{ title: string }>
       title: '开启手机的定位权限后，可以查看就近的施工现场',
       determine: '前往开启',
       cancel: '暂不开启',
-      insists: true,
+      mustAnswer: true,
     };
     if (await askToConfirm(question)) GdLocationUtils.instance.openGpsSetting();
     else this.isDialogRefused = true;

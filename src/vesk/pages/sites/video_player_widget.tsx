@@ -8,26 +8,26 @@ import { VideoErrorView } from '@/video_controls/video_error_view';
 import type { Video } from '../../entity/progress/online_watcher_progress_entity';
 import { BpVideoControlBar } from '../../widgets/video/bp_video_control_bar';
 import { openFullScreen } from '../../widgets/video/open_full_screen';
-import { useInlineFilm } from '../progress/use_inline_film';
+import { useInlineVideo } from '../progress/use_inline_video';
 
 /** A recording of a site. It starts to play when it is mounted; a tap on it opens the full screen. */
 export function VideoPlayerWidget({ video, onPlaying }: { video: Video; onPlaying: () => void }) {
   const url = video.fileUrl ?? '';
-  const { film, state, controller } = useInlineFilm({
+  const { playback, state, controller } = useInlineVideo({
     url,
     aspectRatio: 16 / 9,
     customControls: <BpVideoControlBar videoUrl={url} />,
     onPlaying,
   });
-  useEffect(() => film.play(), [film]);
+  useEffect(() => playback.play(), [playback]);
 
   const expand = async () => {
-    film.pause();
+    playback.pause();
     await openFullScreen(url);
-    if (film.controller) film.play();
+    if (playback.controller) playback.play();
   };
 
-  if (state === 'failed') return <VideoErrorView onRetry={() => film.play()} />;
+  if (state === 'failed') return <VideoErrorView onRetry={() => playback.play()} />;
   if (state !== 'open' || !controller) return <MutantVideoLoadingWidget />;
   return (
     <Pressable accessible={false} tabIndex={-1} onPress={() => void expand()} style={StyleSheet.absoluteFill}>

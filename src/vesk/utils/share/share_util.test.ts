@@ -1,5 +1,5 @@
 import { Emitter } from '@/platform/emitter';
-import { ChannelError, registerFarEnd } from '@/platform/native/channel';
+import { ChannelError, registerChannelHandler } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { SharePlatform, ShareResponseType, ShareUtil } from './share_util';
@@ -21,7 +21,7 @@ function standIn(name: string) {
       return true;
     },
   };
-  registerFarEnd(`com.terravo.${name}`, app);
+  registerChannelHandler(`com.terravo.${name}`, app);
   return app;
 }
 

@@ -2,8 +2,8 @@ import { Pressable, type StyleProp, Text, type ViewStyle } from 'react-native';
 
 import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
+import { BusySpinner } from '@/vesk_base/widgets/buttons/busy_spinner';
 import { type OnTap, usePress, working } from '@/vesk_base/widgets/buttons/use_press';
-import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 
 import { AppTheme } from '../../res/theme/app_theme';
 
@@ -15,7 +15,7 @@ export function TryAgain({ onRetry, style }: { onRetry: OnTap; style?: StyleProp
   return (
     <Pressable accessibilityRole="button" {...working(isWorking)} style={[styles.place, style]} onPress={tap}>
       <Text style={[AppTheme.grey9914, isWorking && styles.hidden]}>{TRY_AGAIN}</Text>
-      {isWorking && <WorkingMark size={w(20)} color={AppColors.grey99} />}
+      {isWorking && <BusySpinner size={w(20)} color={AppColors.grey99} />}
     </Pressable>
   );
 }

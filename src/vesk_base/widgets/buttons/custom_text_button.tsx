@@ -1,9 +1,9 @@
 import { Platform, Pressable, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
 
 import { AppColors } from '../../res/app_colors';
+import { BusySpinner } from './busy_spinner';
 import type { OnTap } from './use_press';
 import { useTapGuard } from './use_tap_guard';
-import { WorkingMark } from './working_mark';
 
 interface CustomTextButtonProps {
   text: string;
@@ -49,7 +49,7 @@ export function CustomTextButton({
       >
         {text}
       </Text>
-      {isWorking && <WorkingMark size={fontSize * 1.3} color={color} />}
+      {isWorking && <BusySpinner size={fontSize * 1.3} color={color} />}
     </Pressable>
   );
 }

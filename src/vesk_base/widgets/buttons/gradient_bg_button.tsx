@@ -6,9 +6,9 @@ import { sp, w } from '@/platform/screen';
 
 import { AppColors } from '../../res/app_colors';
 import { FontWeightExt } from '../../res/font_weight_ext';
+import { BusySpinner } from './busy_spinner';
 import type { OnTap } from './use_press';
 import { useTapGuard } from './use_tap_guard';
-import { WorkingMark } from './working_mark';
 
 interface GradientBgButtonProps {
   height: number;
@@ -72,7 +72,7 @@ export function GradientBgButton({
       </LinearGradient>
       {isWorking && (
         <LinearGradient {...gradient} style={StyleSheet.absoluteFill}>
-          <WorkingMark size={fontSize * 1.3} color={AppColors.white} />
+          <BusySpinner size={fontSize * 1.3} color={AppColors.white} />
         </LinearGradient>
       )}
       {pressed && <View style={[StyleSheet.absoluteFill, styles.shade]} />}

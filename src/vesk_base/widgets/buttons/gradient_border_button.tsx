@@ -5,8 +5,8 @@ import { w } from '@/platform/screen';
 
 import { AppColors } from '../../res/app_colors';
 import { FontWeightExt } from '../../res/font_weight_ext';
+import { BusySpinner } from './busy_spinner';
 import { type OnTap, usePress, working } from './use_press';
-import { WorkingMark } from './working_mark';
 
 interface Props {
   buttonText: string;
@@ -52,7 +52,7 @@ export function GradientBorderButton({
         >
           {buttonText}
         </Text>
-        {isWorking && <WorkingMark size={textFont * 1.3} color={textColor} />}
+        {isWorking && <BusySpinner size={textFont * 1.3} color={textColor} />}
       </Pressable>
     </LinearGradient>
   );

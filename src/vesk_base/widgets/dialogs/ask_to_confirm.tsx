@@ -18,7 +18,7 @@ interface Question {
   /** A tap outside of the dialog closes it, and counts as no. */
   barrierDismissible?: boolean;
   /** Disables the back button, too, so that the user has to answer. */
-  insists?: boolean;
+  mustAnswer?: boolean;
   /** The question does not depend on its page: it stays open when pages close, and below an incoming call. */
   outlastsPages?: boolean;
 }
@@ -29,13 +29,13 @@ export async function askToConfirm({
   text,
   textStyle,
   barrierDismissible = false,
-  insists = false,
+  mustAnswer = false,
   outlastsPages,
   ...buttons
 }: Question): Promise<boolean> {
   const answer = await showDialog<true>(
     close => (
-      <BackGuard onWillPop={() => !insists}>
+      <BackGuard onWillPop={() => !mustAnswer}>
         <BaseDialog
           {...buttons}
           title={title}
@@ -51,8 +51,8 @@ export async function askToConfirm({
 }
 
 /** Asks before the user leaves a form with unsaved changes. */
-export const askToDiscard = (title: string, { insists = true } = {}) =>
-  askToConfirm({ title, text: '返回后编辑记录将不会被保存', insists });
+export const askToDiscard = (title: string, { mustAnswer = true } = {}) =>
+  askToConfirm({ title, text: '返回后编辑记录将不会被保存', mustAnswer });
 
 const styles = scaledStyles(() => ({
   text: { paddingHorizontal: w(12), color: AppColors.grey66, fontSize: sp(13), textAlign: 'center' },

@@ -7,8 +7,8 @@ import { AppColors } from '../../res/app_colors';
 import { FontWeightExt } from '../../res/font_weight_ext';
 import { hLine, vGap, vLine } from '../../res/gaps';
 import { NavigatorUtils } from '../../router/navigator_utils';
+import { BusySpinner } from '../buttons/busy_spinner';
 import { type OnTap, usePress, working } from '../buttons/use_press';
-import { WorkingMark } from '../buttons/working_mark';
 import { useRoute } from '../scope';
 
 interface BaseDialogProps {
@@ -101,7 +101,7 @@ function DialogButton({ text, color, isStrong, onPress }: DialogButtonProps) {
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
       <Text style={{ color, fontSize: sp(14), fontWeight, opacity: isWorking ? 0 : 1 }}>{text}</Text>
-      {isWorking && <WorkingMark size={w(18)} color={color} />}
+      {isWorking && <BusySpinner size={w(18)} color={color} />}
     </Pressable>
   );
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { giveTime } from '@/platform/within';
+import { startTimeout } from '@/platform/with_timeout';
 
 import type { AppRoute } from '../../router/app_route';
 import { NavigatorUtils } from '../../router/navigator_utils';
@@ -51,7 +51,7 @@ export function openLoading({ msg = '加载中...', customWidget, over }: Loadin
     ),
     { seeThrough: true },
   );
-  const stopWaiting = giveTime(controller.timeout, () =>
+  const stopWaiting = startTimeout(controller.timeout, () =>
     NavigatorUtils.removeRoute(route, new PopResultEntity(PopType.byTimeOut)),
   );
   controller.addListener(() => NavigatorUtils.removeRoute(route, controller.result));

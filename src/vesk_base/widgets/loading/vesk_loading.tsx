@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { overlay } from '@/platform/view/overlay_host';
-import { giveTime } from '@/platform/within';
+import { startTimeout } from '@/platform/with_timeout';
 
 import { VeskApplication } from '../../vesk_application';
 import { ProgressDialog } from '../dialogs/progress_dialog';
@@ -39,7 +39,7 @@ export class VeskLoading {
       layer?.();
       layer = null;
     };
-    const stopWaiting = giveTime(LIFE, () => {
+    const stopWaiting = startTimeout(LIFE, () => {
       remove();
       onLate?.();
     });

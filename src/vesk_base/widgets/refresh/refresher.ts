@@ -4,7 +4,7 @@ import type { NativeGesture } from 'react-native-gesture-handler';
 import { type AnimatedRef, makeMutable, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { lookAgain } from '@/exposure/exposure_detector_controller';
+import { measureAgain } from '@/exposure/exposure_detector_controller';
 import { w } from '@/platform/screen';
 
 import type { RefreshController } from '../../view_model/refresh_controller';
@@ -82,7 +82,7 @@ export class Refresher {
     const { measures, distanceToEnd } = this;
     this.measures = { ...measures, ...change };
     this.sharedMeasures.set(this.measures);
-    lookAgain();
+    measureAgain();
     if (this.measures.offset > measures.offset) this.flow.scrolled(this.distanceToEnd);
     const growth = this.measures.content - measures.content;
     // After a reload, the list may be scrolled beyond its new end, where it is empty. Android only corrects visible

@@ -5,7 +5,7 @@ import { Circle, Svg } from 'react-native-svg';
 
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { pictureCache } from '@/platform/storage/picture_cache';
-import { FarPageContext } from '@/platform/view/far_page';
+import { DeepPageContext } from '@/platform/view/deep_page';
 
 import { AppColors } from '../../res/app_colors';
 import { R } from '../../res/r';
@@ -39,7 +39,7 @@ export function ZoomPicture({ address, original, ...zoom }: Props) {
   const [size, setSize] = useState<Size | null>(null);
   const [progress, setProgress] = useState(0);
   const [hasFailed, setFailed] = useState(!address);
-  const isFar = use(FarPageContext);
+  const isFar = use(DeepPageContext);
   useEffect(() => {
     if (hasFailed && address) return NetworkImageUtil.listenToRetry(() => setFailed(false));
   }, [hasFailed, address]);

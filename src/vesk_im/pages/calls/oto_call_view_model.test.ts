@@ -1,6 +1,6 @@
 import { permissions } from '@/platform/device/permissions';
 import { Emitter } from '@/platform/emitter';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { TrtcAudioRoute } from '@/trtc_plugin/trtc_audio';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
@@ -69,7 +69,7 @@ beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
   tips.length = 0;
-  registerFarEnd('trtc_plugin', { events, invoke });
+  registerChannelHandler('trtc_plugin', { events, invoke });
   Object.assign(imContext, { tid: 'brask_1', userSig: 'sig', onIMRtcRingCallBack: ring });
   invite.mockResolvedValue('1');
   user.mockResolvedValue('brask_1');

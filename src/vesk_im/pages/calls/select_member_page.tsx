@@ -6,8 +6,8 @@ import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_statu
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { BusySpinner } from '@/vesk_base/widgets/buttons/busy_spinner';
 import { type OnTap, usePress, working } from '@/vesk_base/widgets/buttons/use_press';
-import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { ProviderWidget, useSelector } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
@@ -56,7 +56,7 @@ function ConfirmButton({ model, onTap }: { model: SelectMemberViewModel; onTap: 
       <Text style={[styles.confirmText, !isEnabled && styles.disabled, isWorking && styles.hidden]}>
         确定
       </Text>
-      {isWorking && <WorkingMark size={w(18)} color={AppColors.theme} />}
+      {isWorking && <BusySpinner size={w(18)} color={AppColors.theme} />}
     </Pressable>
   );
 }

@@ -53,7 +53,7 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
   }
 
   protected override async loadData() {
-    await imContext.onChatsWanted?.();
+    await imContext.ensureLogin?.();
     if (!(await this.app.getConversationList())) throw new Error('No chats');
     return this.sortAndUpdateUI(this.source);
   }

@@ -2,7 +2,7 @@ import { MessageEntity } from '@/easy_im/entity/message_entity';
 import { type MessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
 import { Emitter } from '@/platform/emitter';
 import { hearing } from '@/platform/media/sound/hearing';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -61,7 +61,7 @@ const leave = (userId: string) => tell('onRemoteUserLeaveRoom', { userId, reason
 
 beforeAll(() => {
   jest.useFakeTimers({ doNotFake: ['queueMicrotask', 'nextTick'] });
-  registerFarEnd('trtc_plugin', { invoke: engine, events });
+  registerChannelHandler('trtc_plugin', { invoke: engine, events });
   imContext.tid = ANNA;
   jest.spyOn(userManager, 'getUserInfo').mockImplementation(async id => ({ faceUrl: `${id}.png` }) as never);
   jest

@@ -1,5 +1,5 @@
 import { LogUtil } from '@/platform/log_util';
-import { within } from '@/platform/within';
+import { withTimeout } from '@/platform/with_timeout';
 import { TrtcAudio } from '@/trtc_plugin/trtc_audio';
 import { TrtcRoom, TrtcScene } from '@/trtc_plugin/trtc_room';
 import { TrtcVideo } from '@/trtc_plugin/trtc_video';
@@ -18,7 +18,7 @@ import {
 import { imContext } from '../../im_context';
 import { LiveViewUtil } from '../../utils/live/live_view_util';
 import { IMRtcManager } from '../../utils/rtc/im_rtc_manager';
-import { goOnAir } from '../../utils/rtc/on_air';
+import { startSpeaking } from '../../utils/rtc/on_air';
 import { type RoomCallbacks, TrtcUtil } from '../../utils/rtc/trtc_util';
 import { Marks } from './marks';
 import { PrivateLiveVm } from './private_live_vm';
@@ -117,7 +117,7 @@ export class PrivateRoom extends ViewStateModel {
     if (this.isOver) return;
     if (!result) return this.enterLater(RETRY);
     if (!result.living) {
-      await within(FACE_TIME, hostFace ?? Promise.resolve()).catch(error => LogUtil.v(error));
+      await withTimeout(FACE_TIME, hostFace ?? Promise.resolve()).catch(error => LogUtil.v(error));
       return this.end('notLiving');
     }
     if (!(await TrtcUtil.requestTrtcPermission())) return this.end('noPermission');
@@ -163,7 +163,7 @@ export class PrivateRoom extends ViewStateModel {
     return {
       onEnterRoom: drawn(result => {
         if (result <= 0) return ToastUtil.show(`进入房间失败，错误码${result}`);
-        this.leaveAir ??= goOnAir();
+        this.leaveAir ??= startSpeaking();
         if (this.chat.isOpenAuido) void TrtcAudio.startLocalAudio();
         this.people.enter(imContext.tid ?? '', { isSetMute: !this.chat.isOpenAuido });
         this.isEnterRoom = true;

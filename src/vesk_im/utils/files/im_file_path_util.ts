@@ -35,7 +35,7 @@ export class ImFilePathUtil {
 }
 
 function lastSegment(path: string | null): string {
-  const name = TextUtils.withoutTurns(path ?? '')
+  const name = TextUtils.withoutBidiMarks(path ?? '')
     .replace(/\p{Cc}/gu, '')
     .split(/[/\\]/)
     .at(-1)!;

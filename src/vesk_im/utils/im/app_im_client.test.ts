@@ -1,7 +1,7 @@
 import { ConversationEntity } from '@/easy_im/entity/conversation_entity';
 import { TextMessageNode } from '@/easy_im/entity/message_node';
 import { Emitter } from '@/platform/emitter';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 
@@ -20,7 +20,7 @@ import { AppImClient } from './app_im_client';
 
 const events = new Emitter<unknown>();
 const invoke = jest.fn();
-registerFarEnd('easy_im', { events, invoke });
+registerChannelHandler('easy_im', { events, invoke });
 
 const im = AppImClient.instance;
 const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();

@@ -1,4 +1,4 @@
-import { within } from '@/platform/within';
+import { withTimeout } from '@/platform/with_timeout';
 
 import { AppImClient } from './app_im_client';
 
@@ -16,6 +16,6 @@ interface Person {
  */
 export async function knownPerson(userID: string, claimed: Person): Promise<Person> {
   const { userManager } = AppImClient.instance;
-  const user = await within(TIMEOUT, userManager.getUserInfo(userID)).catch(() => null);
+  const user = await withTimeout(TIMEOUT, userManager.getUserInfo(userID)).catch(() => null);
   return user?.nickName ? { name: user.nickName, faceUrl: user.faceUrl } : claimed;
 }

@@ -15,7 +15,7 @@ const keyOf = (conversationID: string | null) => `im_unsent_${conversationID}`;
 const cache = new Map<string | null, Messages>();
 
 /** The messages of a chat that have not reached the server, newest first. They are stored across restarts. */
-export function unsentIn(conversationID: string | null): Messages {
+export function loadUnsent(conversationID: string | null): Messages {
   let messages = cache.get(conversationID);
   if (!messages) {
     // A message that was being sent when the app was closed has failed.
@@ -31,11 +31,11 @@ export function unsentIn(conversationID: string | null): Messages {
 /** The file is still in the cache folder, which the system may empty, if the app was closed during the upload. */
 async function keepFile(message: MessageEntity, conversationID: string | null) {
   const hasMoved = await keepUnsentFile(message).catch(error => LogUtil.e(error));
-  if (hasMoved) keepUnsent(conversationID, unsentIn(conversationID));
+  if (hasMoved) storeUnsent(conversationID, loadUnsent(conversationID));
 }
 
-export function keepUnsent(conversationID: string | null, messages: Messages) {
-  if (!messages.length && !unsentIn(conversationID).length) return;
+export function storeUnsent(conversationID: string | null, messages: Messages) {
+  if (!messages.length && !loadUnsent(conversationID).length) return;
   cache.set(conversationID, messages);
   if (messages.length) void SpUtil.putObjectList(keyOf(conversationID), [...messages]);
   else void SpUtil.remove(keyOf(conversationID));
@@ -49,6 +49,6 @@ export const forgetUnsent = () => cache.clear();
 export function lastMessageOf(conversation: ConversationEntity | null): MessageEntity | null {
   if (!conversation) return null;
   const { conversationID, lastMessage } = conversation;
-  const unsent = conversationID ? unsentIn(conversationID)[0] : null;
+  const unsent = conversationID ? loadUnsent(conversationID)[0] : null;
   return unsent && (unsent.timestamp ?? 0) >= (lastMessage?.timestamp ?? 0) ? unsent : lastMessage;
 }

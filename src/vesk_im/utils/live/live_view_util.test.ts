@@ -1,4 +1,4 @@
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 
 import { CreateViewType, LiveViewUtil } from './live_view_util';
 
@@ -15,7 +15,7 @@ async function after(time: number) {
 
 beforeAll(() => {
   jest.useFakeTimers({ doNotFake: ['queueMicrotask'] });
-  registerFarEnd('trtc_plugin', {
+  registerChannelHandler('trtc_plugin', {
     invoke: (method, args) => void commands.push([method, ...Object.values(args ?? {})].join(' ')),
   });
 });

@@ -1,6 +1,6 @@
 import { Emitter } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 
 import { TrtcUtil } from './trtc_util';
@@ -14,7 +14,7 @@ const methods = () => invoke.mock.calls.map(([method]) => method);
 beforeEach(() => {
   jest.clearAllMocks();
   events.clear();
-  registerFarEnd('trtc_plugin', { events, invoke });
+  registerChannelHandler('trtc_plugin', { events, invoke });
 });
 
 test('sends events only to the engine’s owner, and lets only the owner destroy it', () => {

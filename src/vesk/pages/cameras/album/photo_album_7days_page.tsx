@@ -26,12 +26,12 @@ export class PhotoAlbum7DaysListPage extends BaseScaffoldState<{ serveRecordId: 
     });
 
   override initState() {
-    this.on(NetworkReturnedEvent, () => this.model.catchUp());
+    this.on(NetworkReturnedEvent, () => this.model.retryFailedRefresh());
   }
 
   /** Reloads, since the camera has taken more photos and the date may have changed. */
   override didChangeAppLifecycleState(state: LifecycleState) {
-    if (state === 'resumed') void this.model.lookAgain();
+    if (state === 'resumed') void this.model.refreshQuietly();
   }
 
   override buildAppBar() {

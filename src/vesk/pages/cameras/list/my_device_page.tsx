@@ -20,8 +20,8 @@ export class MyDevicePage extends BaseScaffoldState {
   override initState() {
     this.on(BindCompleteEvent, () => this.model.refresh());
     // Reloads, since a building site may cut the power at night and with it the cameras.
-    this.addStop(onReturn(() => this.model.lookAgain()));
-    this.on(NetworkReturnedEvent, () => this.model.catchUp());
+    this.addStop(onReturn(() => this.model.refreshQuietly()));
+    this.on(NetworkReturnedEvent, () => this.model.retryFailedRefresh());
   }
 
   private async pushDetail(device: DeviceResEntity, index: number) {

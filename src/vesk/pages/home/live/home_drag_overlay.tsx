@@ -38,7 +38,7 @@ export class HomeDragOverlay {
   }
 
   /** For a room page that closes: the window then takes over leaving the room's group. False if there is no window. */
-  static standAlone(): boolean {
+  static keepRoomOpen(): boolean {
     if (!HomeDragOverlay.takeAway) return false;
     HomeDragOverlay.isPagePushShow = false;
     return true;

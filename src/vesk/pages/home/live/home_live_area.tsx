@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { ExposureArea } from '@/exposure/exposure_area';
-import { lookAgain } from '@/exposure/exposure_detector_controller';
+import { measureAgain } from '@/exposure/exposure_detector_controller';
 import { scaledStyles, sp, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { FontWeightExt } from '@/vesk_base/res/font_weight_ext';
@@ -190,7 +190,7 @@ function LiveStrip({ model, onOpen, tab, index, isShown, page }: StripProps) {
   return (
     <ExposureArea isShown={isSelected}>
       <SideScrollView
-        onScroll={lookAgain}
+        onScroll={measureAgain}
         aria-hidden={!isShown}
         style={[StyleSheet.absoluteFill, !isShown && styles.hidden]}
         contentContainerStyle={styles.cards}

@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react';
 
-import { playedApp } from '@/platform/app/played_app';
+import { fakeApp } from '@/platform/app/fake_app';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ConfirmServeFinishApi } from '@/vesk_im/api/serve_record_apis';
@@ -100,7 +100,7 @@ test('an editor opens with the latest edit, or not at all if the reload fails', 
 test('returning to the app shows changes from another phone, and no errors while offline', async () => {
   await openAs('anna');
   const change = { id: 701, area: '浙江省-杭州市', ...FACTS };
-  const comeBack = () => [true, false].forEach(it => playedApp.bringToFront(it));
+  const comeBack = () => [true, false].forEach(it => fakeApp.bringToFront(it));
   await new UpdateEstateApi().start({ ...change, address: '1号' });
   comeBack();
   await waitFor(() => expect(model.data!.address).toBe('1号'));

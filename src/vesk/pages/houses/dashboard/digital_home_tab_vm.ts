@@ -68,13 +68,13 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     // Both change which buttons a service's card has to offer, for example "bind the camera".
     for (const news of [BindCompleteEvent, NotifyServerStatusChangedEvent])
       this.on(news, () => this.reloadServices());
-    this.addStop(onReturn(() => this.lookAgain()));
-    this.on(NetworkReturnedEvent, () => this.lookAgain());
+    this.addStop(onReturn(() => this.refreshQuietly()));
+    this.on(NetworkReturnedEvent, () => this.refreshQuietly());
     return this.load();
   }
 
   /** Reloads data that may be stale. Errors are not shown: a phone that wakes up often has no network yet. */
-  private lookAgain() {
+  private refreshQuietly() {
     if (this.busy) return;
     void this.reload({ quiet: true });
     void this.reloadServices({ quiet: true });

@@ -8,7 +8,7 @@ import { Saving } from '@/vesk_base/widgets/loading/saving';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
-import { noteHouseTaken } from '../../../api/houses/make_house';
+import { confirmNewHouse } from '../../../api/houses/make_house';
 import {
   ChangeEstateEvent,
   OnlyQueryEstateListEvent,
@@ -67,7 +67,7 @@ export class AddEditHouseInfoPage extends BaseScaffoldState<{ arg: AddEditHouseI
 
   private async leave() {
     const title = this.isAdd ? '确认放弃创建房屋？' : '确认放弃编辑？';
-    if (!this.model.mustAskToLeave || (await askToDiscard(title, { insists: !this.isAdd }))) this.close();
+    if (!this.model.mustAskToLeave || (await askToDiscard(title, { mustAnswer: !this.isAdd }))) this.close();
   }
 
   private async save() {
@@ -80,7 +80,7 @@ export class AddEditHouseInfoPage extends BaseScaffoldState<{ arg: AddEditHouseI
   private async addHouseInfo() {
     const estateId = await this.saving.run(() => this.model.addHouseInfo());
     if (estateId === null) return;
-    noteHouseTaken();
+    confirmNewHouse();
     VeskApplication.eventBus.fire(new ChangeEstateEvent(estateId));
     VeskApplication.eventBus.fire(new RefreshMinePageEvent());
     ToastUtil.showPositiveToast('创建成功');

@@ -11,7 +11,7 @@ import { Saving } from '@/vesk_base/widgets/loading/saving';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
-import { noteHouseTaken } from '../../../api/houses/make_house';
+import { confirmNewHouse } from '../../../api/houses/make_house';
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { ConstructionHouseType } from '../editor_types';
@@ -67,7 +67,7 @@ export class ConstructionAddEditHousePage extends BaseScaffoldState<{
       : await saving.run(() => model.updateHouseInfo());
     if (!isSaved) return;
     // A user who has left may not know that the house was added, and add it again: keep the duplicate check for that.
-    if (saving.isPageOpen) noteHouseTaken();
+    if (saving.isPageOpen) confirmNewHouse();
     VeskApplication.eventBus.fire(new RefreshMinePageEvent());
     this.close(this.isAdd || {});
   }

@@ -5,9 +5,9 @@ import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { HttpData } from '@/wexa_http/http_data';
 import { HttpErrorType, Response } from '@/wexa_http/response';
 
-import { loseAnswer, withSandbox } from '../../../../../sandbox/testing';
+import { loseReply, withSandbox } from '../../../../../sandbox/testing';
 import { AddEstateApi, EstateDetailsApi, MyHouseApi } from '../../../api/houses/estate_apis';
-import { noteHouseTaken } from '../../../api/houses/make_house';
+import { confirmNewHouse } from '../../../api/houses/make_house';
 import { EstateEntity } from '../../../entity/houses/estate_entity';
 import { Result } from '../../../entity/houses/region';
 import { addServiceHouse } from './add_service_house';
@@ -92,7 +92,7 @@ test('sends a new house as it was typed, and resolves to null if the server refu
   });
   expect(await house(id!)).toMatchObject({ cityName: '杭州市', insideArea: 88.5, relegationType: 1 });
 
-  noteHouseTaken();
+  confirmNewHouse();
   await sandbox.spoil({ path: '/app/estate/addEstate', status: 500 });
   expect(await model.addHouseInfo()).toBeNull();
   expect(toast).toHaveBeenCalled();
@@ -148,7 +148,7 @@ test.each([
   ['a gateway timeout', BUSY],
 ])('saving a house again after %s does not duplicate it', async (_, answer) => {
   await sandbox.signIn('anna');
-  loseAnswer(AddEstateApi, answer);
+  loseReply(AddEstateApi, answer);
   const model = filled(new EditAddHouseVM(null), { housingEstate: '隧道口' });
   expect(await model.addHouseInfo()).toBeNull();
   const id = await model.addHouseInfo();
@@ -156,7 +156,7 @@ test.each([
   expect(houses.filter(it => it.housingEstate === '隧道口').map(it => it.id)).toEqual([id]);
   // The page may have timed out before the reply arrived, so the next save still returns the same house.
   expect(await model.addHouseInfo()).toBe(id);
-  noteHouseTaken();
+  confirmNewHouse();
   expect(await model.addHouseInfo()).not.toBe(id);
 });
 

@@ -106,7 +106,7 @@ export class FinishedInfoWidget extends BaseState<{ estateId: number; isOwner: b
 
   private async addUploaded(withNewPhotos: Room) {
     let isDone = await this.model.addRoomPhotoInfoRequest(withNewPhotos);
-    const question = { title: '照片未能添加', determine: '重试', insists: true, outlastsPages: true };
+    const question = { title: '照片未能添加', determine: '重试', mustAnswer: true, outlastsPages: true };
     while (!isDone && (await askToConfirm(question)))
       isDone = await this.model.addRoomPhotoInfoRequest(withNewPhotos, { isAgain: true });
   }

@@ -4,7 +4,7 @@ import { PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
 
-import { busyAnswer, loseAnswer, withSandbox } from '../../../../../sandbox/testing';
+import { gatewayTimeout, loseReply, withSandbox } from '../../../../../sandbox/testing';
 import { AddRoomInfoApi, BatchInsertRoomApi } from '../../../api/houses/room_apis';
 import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
 import { ExpansionOrPackUpStatus } from '../dashboard/fold_status';
@@ -69,7 +69,7 @@ test('offers to retry failed uploads, and adds each photo as soon as it is uploa
   expect(askToConfirm).toHaveBeenLastCalledWith({
     title: '1张照片上传失败',
     determine: '重试',
-    insists: true,
+    mustAnswer: true,
     outlastsPages: true,
   });
 });
@@ -87,7 +87,7 @@ test('retrying to add photos does not duplicate them', async () => {
     expect(await model.addRoomPhotoInfoRequest(photos)).toBe(false);
   }
   expect(await count()).toBe(9);
-  loseAnswer(AddRoomInfoApi);
+  loseReply(AddRoomInfoApi);
   expect(await model.addRoomPhotoInfoRequest(photos, { isAgain: true })).toBe(false);
   expect(await model.addRoomPhotoInfoRequest(photos, { isAgain: true })).toBe(true);
   expect(await count()).toBe(10);
@@ -133,7 +133,7 @@ test('a retry after a gateway timeout does not duplicate the rooms that the serv
   const rooms = await open();
   const model = new AddRoomVM(701);
   model.select(['主卧', '书房']);
-  loseAnswer(BatchInsertRoomApi, busyAnswer());
+  loseReply(BatchInsertRoomApi, gatewayTimeout());
   expect(await model.postBatchInroom()).toBe(false);
   model.select(['主卧', '书房', '玄关']);
   expect(await model.postBatchInroom()).toBe(true);

@@ -11,7 +11,7 @@ import { GradientBgButton } from '@/vesk_base/widgets/buttons/gradient_bg_button
 import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
-import { houseOnItsWay } from '../../../api/houses/make_house';
+import { pendingHouse } from '../../../api/houses/make_house';
 import type { EstateEntity } from '../../../entity/houses/estate_entity';
 import { HomeSelectHouseEvent } from '../../../event/orders/order_events';
 import { R } from '../../../res/r';
@@ -79,7 +79,7 @@ export class SelectHousePage extends BaseScaffoldState<{ arg: SelectHouseArg | n
     await NavigatorUtils.push('/constructiuonHousePage', {
       params: { houseType, estateEntity, showServiceTip, addHomeSource: '房屋信息页面' },
     });
-    await houseOnItsWay();
+    await pendingHouse();
     await this.model.getHomeList();
   }
 

@@ -6,8 +6,8 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
+import { BusySpinner } from '@/vesk_base/widgets/buttons/busy_spinner';
 import { type OnTap, usePress, working } from '@/vesk_base/widgets/buttons/use_press';
-import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
@@ -88,7 +88,7 @@ function Avatar({ url, onPress }: { url: string | null; onPress: OnTap }) {
     >
       <View style={styles.avatar}>
         {NetworkImageUtil.loadNetworkImage(url, ofWidth(360))}
-        {isWorking && <WorkingMark size={w(28)} color={AppColors.white} dims />}
+        {isWorking && <BusySpinner size={w(28)} color={AppColors.white} dims />}
       </View>
       <View style={styles.camera}>
         <Icon name={R.assetsImagesMineIcMineChangeAvatar} size={24} />

@@ -29,7 +29,7 @@ export function GroupOrderDetailAttachFilesWidget({
       <Title>附件</Title>
       {order.attachFiles.map((file, index) => (
         <ItemTapWidget key={index} pressedColor="#F2F2F2" onTap={() => onOpen(file)}>
-          <Text style={styles.file}>{TextUtils.withoutTurns(file.fileName ?? '')}</Text>
+          <Text style={styles.file}>{TextUtils.withoutBidiMarks(file.fileName ?? '')}</Text>
         </ItemTapWidget>
       ))}
     </View>

@@ -26,11 +26,11 @@ export class TabOrderPage extends BaseState<{ orderStatus: OrderStatus }> {
 
   override initState() {
     this.on(OrderPaySuccessEvent, () => this.model.refresh());
-    this.on(NetworkReturnedEvent, () => this.model.catchUp());
+    this.on(NetworkReturnedEvent, () => this.model.retryFailedRefresh());
   }
 
   override didChangeAppLifecycleState(state: LifecycleState) {
-    if (state === 'resumed') void this.model.lookAgain();
+    if (state === 'resumed') void this.model.refreshQuietly();
   }
 
   private async openDetail({ id }: MyTabOrderInfo) {

@@ -41,7 +41,7 @@ test('neither duplicates nor skips orders after failed or overlapping loads', as
 test('shows no toast when the refresh on return to the foreground fails, but one after a pull', async () => {
   const tab = await open(OrderStatus.all);
   await sandbox.spoil({ path: '/app/order/list', status: 503, times: 2 });
-  await tab.lookAgain();
+  await tab.refreshQuietly();
   expect([ids().length, refusal.mock.calls.length]).toEqual([10, 0]);
   await tab.customRefresh();
   expect(refusal).toHaveBeenCalledTimes(1);
@@ -53,8 +53,8 @@ test('repeats a failed refresh once when the network is back', async () => {
   await sandbox.spoil({ path: '/app/order/list', status: 503, times: 1 });
   const asked = (await sandbox.requests('order/list')).length;
   // The network is back before the first request has failed.
-  void tab.lookAgain();
-  for (let time = 0; time < 2; time++) await tab.catchUp();
+  void tab.refreshQuietly();
+  for (let time = 0; time < 2; time++) await tab.retryFailedRefresh();
   expect(ids()).not.toContain(5001);
   expect(await sandbox.requests('order/list')).toHaveLength(asked + 2);
 });

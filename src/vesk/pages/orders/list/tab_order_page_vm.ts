@@ -53,7 +53,7 @@ export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
     return refresh;
   }
 
-  protected override beginAnew(options?: AskOptions) {
+  protected override reload(options?: AskOptions) {
     return this.changeListData(options);
   }
 

@@ -4,8 +4,8 @@ import { r, scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil, ScaleType } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
+import { BusySpinner } from '@/vesk_base/widgets/buttons/busy_spinner';
 import { usePress, working } from '@/vesk_base/widgets/buttons/use_press';
-import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { useRoute } from '@/vesk_base/widgets/scope';
 import { MDivide } from '@/vesk_base/widgets/small_widgets';
 import { VeskIM } from '@/vesk_im/vesk_im';
@@ -39,7 +39,7 @@ export function UserEvaluationItem({ evaluation }: { evaluation: Evaluations }) 
       <Pressable accessibilityRole="button" {...working(isWorking)} style={styles.goods} onPress={tap}>
         <View style={styles.goodsPicture}>
           {NetworkImageUtil.loadNetworkImage(goodsImg, ofWidth(120))}
-          {isWorking && <WorkingMark size={w(16)} color={AppColors.white} dims />}
+          {isWorking && <BusySpinner size={w(16)} color={AppColors.white} dims />}
         </View>
         <Text numberOfLines={1} style={[AppTheme.grey6612, styles.goodsName]}>
           {goodsName}

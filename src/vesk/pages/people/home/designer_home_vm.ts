@@ -21,7 +21,7 @@ import {
 } from '../../../entity/people/designer_home_entities';
 import { OutVideoDataWrapper, VideoEntity, type VideoGenerator } from '../../../entity/videos/video_entity';
 import { LoginSuccessEvent } from '../../../event/login/session_events';
-import { doubtCaseMarks } from '../../../utils/case_mark';
+import { markAsUnsure } from '../../../utils/case_mark';
 import { profileSaved, saveProfile } from '../../mine/profile/stored_profile';
 import { uploadPickedImage } from '../../mine/profile/upload_picked_image';
 
@@ -106,7 +106,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
       if (this.applyPendingEvent()) this.notifyListeners();
     });
     // The cases were loaded for a visitor, without the likes and collected marks of the user.
-    this.on(LoginSuccessEvent, () => doubtCaseMarks(this.contentList));
+    this.on(LoginSuccessEvent, () => markAsUnsure(this.contentList));
     if (this.isOwn) this.addStop(profileSaved.listen(() => void this.updateOwn()));
     await this.loadPage();
   }

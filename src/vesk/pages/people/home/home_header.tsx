@@ -5,8 +5,8 @@ import { scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil, ofWidth } from '@/vesk_base/utils/network_image';
+import { BusySpinner } from '@/vesk_base/widgets/buttons/busy_spinner';
 import { type OnTap, usePress, working } from '@/vesk_base/widgets/buttons/use_press';
-import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 
 import { OFFICIAL_ID } from '../../../entity/people/designer_home_entities';
 import { R } from '../../../res/r';
@@ -86,7 +86,7 @@ function BackgroundButton({ onChange }: { onChange: OnTap }) {
       style={styles.picture}
       onPress={() => showChangeBgBottomSheet(tap)}
     >
-      {isWorking && <WorkingMark size={w(28)} color={AppColors.white} dims />}
+      {isWorking && <BusySpinner size={w(28)} color={AppColors.white} dims />}
     </Pressable>
   );
 }

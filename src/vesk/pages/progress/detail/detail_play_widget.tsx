@@ -9,8 +9,8 @@ import { useModel, useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import type { MediaList } from '../../../entity/progress/ol_watcher_progress_detail_entity';
 import { FULL_SCREEN, openFullScreen } from '../../../widgets/video/open_full_screen';
-import { FilmCover, SitePicture } from '../media_parts';
-import { useInlineFilm } from '../use_inline_film';
+import { VideoCoverButton, SitePicture } from '../media_parts';
+import { useInlineVideo } from '../use_inline_video';
 import { DetailControlBar } from './detail_control_bar';
 import { DetailPageViewVM } from './detail_page_view_vm';
 
@@ -18,26 +18,26 @@ import { DetailPageViewVM } from './detail_page_view_vm';
 export function DetailPlayWidget({ mediaItem, itemIndex }: { mediaItem: MediaList; itemIndex: number }) {
   const model = useModel(DetailPageViewVM);
   const isOwner = useSelector(model, it => it.playIndex === itemIndex);
-  if (isOwner) return <StageFilm mediaItem={mediaItem} />;
-  return <FilmCover url={mediaItem.thumbnailUrl} onPlay={() => model.tapIndex(itemIndex)} />;
+  if (isOwner) return <StageVideo mediaItem={mediaItem} />;
+  return <VideoCoverButton url={mediaItem.thumbnailUrl} onPlay={() => model.tapIndex(itemIndex)} />;
 }
 
 const topPageName = () =>
   VeskApplication.routeObserver.routes.findLast(it => it.kind === 'page')?.settings.name;
 
-function StageFilm({ mediaItem }: { mediaItem: MediaList }) {
+function StageVideo({ mediaItem }: { mediaItem: MediaList }) {
   const model = useModel(DetailPageViewVM);
   const url = mediaItem.fileUrl ?? '';
   const isFullScreen = useRef(false);
-  const { film, state, controller } = useInlineFilm(
+  const { playback, state, controller } = useInlineVideo(
     { url },
     () => isFullScreen.current && topPageName() === FULL_SCREEN,
   );
   const player = controller?.videoPlayerController;
-  const isBroken = useSelector(player ?? film, () => !!player?.value.errorDescription);
+  const isBroken = useSelector(player ?? playback, () => !!player?.value.errorDescription);
   const hasFailed = state === 'failed' || isBroken;
 
-  useEffect(() => film.play(), [film]);
+  useEffect(() => playback.play(), [playback]);
 
   // Return to the cover, whose play button retries.
   useEffect(() => {
@@ -54,10 +54,10 @@ function StageFilm({ mediaItem }: { mediaItem: MediaList }) {
 
   if (!player) return <SitePicture url={mediaItem.thumbnailUrl} />;
   return (
-    <View style={styles.film}>
+    <View style={styles.video}>
       <VideoPlayerView player={player} />
       <CoverUntilStart player={player} url={mediaItem.thumbnailUrl} />
-      <DetailControlBar player={player} onPlay={() => film.play()} onExpand={() => void expand()} />
+      <DetailControlBar player={player} onPlay={() => playback.play()} onExpand={() => void expand()} />
     </View>
   );
 }
@@ -67,5 +67,5 @@ function CoverUntilStart({ player, url }: { player: VideoPlayerController; url: 
 }
 
 const styles = StyleSheet.create({
-  film: { flex: 1, justifyContent: 'flex-end', backgroundColor: AppColors.black },
+  video: { flex: 1, justifyContent: 'flex-end', backgroundColor: AppColors.black },
 });

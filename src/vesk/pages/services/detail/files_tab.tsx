@@ -7,8 +7,8 @@ import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { TextUtils } from '@/vesk_base/utils/text_utils';
+import { BusySpinner } from '@/vesk_base/widgets/buttons/busy_spinner';
 import { type OnTap, usePress, working } from '@/vesk_base/widgets/buttons/use_press';
-import { WorkingMark } from '@/vesk_base/widgets/buttons/working_mark';
 import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { ImImagePathUtil, ThumbnailType } from '@/vesk_im/utils/files/im_image_path_util';
@@ -95,10 +95,10 @@ function FileSubmitItemWidget({ file, onTap }: { file: DeliveryFileResEntity; on
           })
         )}
         {FileTypeUtil.isVideoType(suffix) && <PlayMark />}
-        {isWorking && <WorkingMark size={w(28)} color={AppColors.white} dims />}
+        {isWorking && <BusySpinner size={w(28)} color={AppColors.white} dims />}
       </View>
       <Text numberOfLines={2} style={[AppTheme.black1114, styles.name]}>
-        {TextUtils.withoutTurns(file.fileName ?? '')}
+        {TextUtils.withoutBidiMarks(file.fileName ?? '')}
       </Text>
     </Pressable>
   );

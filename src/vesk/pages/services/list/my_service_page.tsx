@@ -61,9 +61,9 @@ export class MyServicePage extends BaseScaffoldState {
     // Refresh on the return to the foreground, but only while one page is loaded: a refresh drops further pages, and
     // the user would lose the scroll position.
     this.addStop(
-      onReturn(() => void (this.model.list.length <= this.model.pageSize && this.model.lookAgain())),
+      onReturn(() => void (this.model.list.length <= this.model.pageSize && this.model.refreshQuietly())),
     );
-    this.on(NetworkReturnedEvent, () => this.model.catchUp());
+    this.on(NetworkReturnedEvent, () => this.model.retryFailedRefresh());
   }
 
   private async openCamera(camera: DeviceResEntity, index: number) {

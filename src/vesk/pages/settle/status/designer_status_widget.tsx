@@ -85,7 +85,7 @@ const confirmLeaving = () =>
     title: '是否确认取消入驻？',
     text: '取消后已填写的信息不会被保存',
     textStyle: styles.warning,
-    insists: true,
+    mustAnswer: true,
   });
 
 const styles = scaledStyles(() => ({

@@ -32,10 +32,10 @@ const pass = (time: number) => jest.advanceTimersByTimeAsync(time);
 const openLenses = () => MockCamera.all.filter(it => it.isOpen).map(it => it.lens);
 let model: CameraViewModel;
 
-async function press(filmTime?: number) {
+async function press(videoTime?: number) {
   void model.onSignal(RecordTypeState.START_PHOTO);
-  if (filmTime) void model.onSignal(RecordTypeState.START_VIDEO);
-  await pass(filmTime ?? 0);
+  if (videoTime) void model.onSignal(RecordTypeState.START_VIDEO);
+  await pass(videoTime ?? 0);
   void model.onSignal(RecordTypeState.END);
   await pass(500);
 }

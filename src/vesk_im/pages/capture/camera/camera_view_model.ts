@@ -135,11 +135,11 @@ export class CameraViewModel extends ViewStateModel {
   private async startRecord(): Promise<Recording | null> {
     const { camera } = this;
     try {
-      const film = await this.prepare(SaveTypePath.ServiceGroupVideo, 'mp4');
-      if (!film) return null;
-      await film.camera.startRecording();
-      log(`开始拍摄视频，文件路径${film.path}`);
-      return { ...film, startTime: Date.now() };
+      const video = await this.prepare(SaveTypePath.ServiceGroupVideo, 'mp4');
+      if (!video) return null;
+      await video.camera.startRecording();
+      log(`开始拍摄视频，文件路径${video.path}`);
+      return { ...video, startTime: Date.now() };
     } catch (error) {
       this.report(camera, '拍摄视频异常', error);
       return null;
@@ -149,18 +149,18 @@ export class CameraViewModel extends ViewStateModel {
   /** If the recorder is still starting, waits for that and then stops it. */
   private async endRecord() {
     const { recording } = this;
-    const film = await recording;
+    const video = await recording;
     try {
-      if (!film || film.camera !== this.camera) return log('拍摄视频未完成');
-      const elapsed = Date.now() - film.startTime;
+      if (!video || video.camera !== this.camera) return log('拍摄视频未完成');
+      const elapsed = Date.now() - video.startTime;
       const isShort = elapsed < SHORTEST_FILM;
       // A recorder that is stopped right after its start may fail because it has no data yet.
-      await film.camera.stopRecording(film.path).catch(error => (isShort ? null : Promise.reject(error)));
-      log(`拍摄视频完成，文件路径${film.path}`);
+      await video.camera.stopRecording(video.path).catch(error => (isShort ? null : Promise.reject(error)));
+      log(`拍摄视频完成，文件路径${video.path}`);
       if (isShort) ToastUtil.show('录制时间过短');
-      else this.review(film, Math.trunc(elapsed / 1000));
+      else this.review(video, Math.trunc(elapsed / 1000));
     } catch (error) {
-      this.report(film!.camera, '拍摄视频异常', error);
+      this.report(video!.camera, '拍摄视频异常', error);
     } finally {
       if (recording === this.recording) this.recording = null;
     }

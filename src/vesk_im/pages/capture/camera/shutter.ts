@@ -45,10 +45,10 @@ export class Shutter extends ChangeNotifier {
     this.reset();
     const start = Date.now();
     this.timer = setInterval(() => {
-      const wasFilming = this.pressed === 1;
+      const wasRecording = this.pressed === 1;
       this.heldFor = Date.now() - start;
       this.notifyListeners();
-      if (!wasFilming && this.pressed === 1) this.onSignal(RecordTypeState.START_VIDEO);
+      if (!wasRecording && this.pressed === 1) this.onSignal(RecordTypeState.START_VIDEO);
       if (this.filled === 1) this.end();
     }, FRAME_TIME);
     this.onSignal(RecordTypeState.START_PHOTO);

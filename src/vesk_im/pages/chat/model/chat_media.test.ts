@@ -3,7 +3,7 @@ import { CustomMessageNode } from '@/easy_im/entity/message_node';
 import { mediaTools } from '@/platform/media/media_tools';
 import { hearing } from '@/platform/media/sound/hearing';
 import { VoicePlayer } from '@/platform/media/sound/voice_player';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { files } from '@/platform/storage/files';
 import { overlay } from '@/platform/view/overlay_host';
 import type { CustomMessageFileEntity } from '@/vesk_base/entity/custom_message_file_entity';
@@ -63,7 +63,7 @@ async function send(picked: Picked) {
 
 beforeAll(async () => {
   await SpUtil.getInstance();
-  registerFarEnd('easy_im', {
+  registerChannelHandler('easy_im', {
     invoke(method, { node }) {
       if (method === 'getHistoryMessageList') return history;
       return method === 'sendMessage' && `id ${sent.push(JSON.parse(JSON.parse(String(node)).data))}`;
@@ -204,9 +204,9 @@ describe('sending', () => {
     [20_971_520, '/a.mp4'],
     [20_971_521, '/small.mp4'],
   ])('a video of %i bytes is sent from %s', async (bytes, localUrl) => {
-    const film = { width: 4, height: 3, fileSize: 9, duration: 1999.7 };
-    jest.spyOn(mediaTools, 'readVideo').mockResolvedValue({ ...film, path: '/a.mp4' });
-    jest.spyOn(mediaTools, 'compressVideo').mockResolvedValue({ ...film, path: '/small.mp4' });
+    const video = { width: 4, height: 3, fileSize: 9, duration: 1999.7 };
+    jest.spyOn(mediaTools, 'readVideo').mockResolvedValue({ ...video, path: '/a.mp4' });
+    jest.spyOn(mediaTools, 'compressVideo').mockResolvedValue({ ...video, path: '/small.mp4' });
     size.mockResolvedValue(bytes);
     await send(Picked.video({ filePath: '/a.mp4' }));
     expect(sent).toMatchObject([{ localUrl, videoDuration: 1, thumbnailUrl: 'https://s/t', orderId: null }]);
@@ -226,21 +226,21 @@ describe('sending', () => {
 
   test("only the user's own video shows its first frame, until a cover is uploaded", async () => {
     const takeFrame = jest.spyOn(mediaTools, 'takeFirstFrame').mockResolvedValue();
-    const film = (content: object, self: boolean) =>
+    const video = (content: object, self: boolean) =>
       new ChatMessageEntity({
         messageEntity: custom({ type: 'video_message', localUrl: '/a.mp4', ...content }, { self }),
       });
-    expect(await fetchVideoCover(film({}, false))).toBeNull();
-    expect(await fetchVideoCover(film({ thumbnailUrl: 'https://s/t' }, true))).toBeNull();
+    expect(await fetchVideoCover(video({}, false))).toBeNull();
+    expect(await fetchVideoCover(video({ thumbnailUrl: 'https://s/t' }, true))).toBeNull();
 
-    const echo = film({}, true);
+    const echo = video({}, true);
     const covers = [await fetchVideoCover(echo), await fetchVideoCover(echo)];
     expect(takeFrame.mock.calls).toEqual([['/a.mp4', covers[0]]]);
     expect(covers[1]).toBe(covers[0]);
   });
 
   test('an unreadable video shows an error, and leaves neither a message nor the loading overlay', async () => {
-    jest.spyOn(mediaTools, 'readVideo').mockRejectedValue(new Error('no film'));
+    jest.spyOn(mediaTools, 'readVideo').mockRejectedValue(new Error('no video'));
     await send(Picked.video({ filePath: '/a.mp4' }));
     expect([fault.mock.calls, model.list, overlay.entries]).toEqual([[['视频异常']], [], []]);
   });

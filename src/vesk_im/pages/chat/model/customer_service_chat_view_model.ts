@@ -2,12 +2,12 @@ import { type MessageEntity, MessageStatusEnum as Status } from '@/easy_im/entit
 import type { MessageNode } from '@/easy_im/entity/message_node';
 import { ImClient } from '@/easy_im/im_client';
 import type { ImMessageListener } from '@/easy_im/listeners';
-import { within } from '@/platform/within';
+import { withTimeout } from '@/platform/with_timeout';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
+import { findStoredCopy } from './find_stored_copy';
 import { SendChatViewModel } from './send_chat_view_model';
-import { storedTwinOf } from './stored_twin';
 
 /** Milliseconds; a resend does not wait any longer for the server's latest messages. */
 const LATEST_TIMEOUT = 5000;
@@ -64,7 +64,7 @@ export class CustomerServiceChatViewModel extends SendChatViewModel {
     const page = await super.loadHistory();
     let stored = page.filter(it => !outbox.entries.includes(it)).map(it => it.messageEntity);
     const arrived = outbox.entries.filter(({ messageEntity: it }) => {
-      const copy = it.status === Status.SendFail && storedTwinOf(it, stored);
+      const copy = it.status === Status.SendFail && findStoredCopy(it, stored);
       if (copy) stored = stored.filter(other => other !== copy);
       return !!copy;
     });
@@ -74,11 +74,11 @@ export class CustomerServiceChatViewModel extends SendChatViewModel {
 
   /** Asks the server whether it has stored a message that counts as failed here. */
   private async findStoredCopy(entry: ChatMessageEntity) {
-    const latest = within(LATEST_TIMEOUT, this.chatModel.getLatestMsgs()).catch(() => null);
+    const latest = withTimeout(LATEST_TIMEOUT, this.chatModel.getLatestMsgs()).catch(() => null);
     const stored = (await VeskLoading.during(latest)) ?? [];
     const others = this.list.filter(it => it !== entry && it.messageEntity.status === Status.SendSucc);
     const shown = new Set(others.map(it => it.messageEntity.seq));
-    return storedTwinOf(
+    return findStoredCopy(
       entry.messageEntity,
       stored.filter(it => !shown.has(it.seq)),
     );

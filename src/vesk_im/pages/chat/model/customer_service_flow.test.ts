@@ -2,7 +2,7 @@ import { MessageEntity, MessageStatusEnum } from '@/easy_im/entity/message_entit
 import { CustomMessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
 import { ImClient } from '@/easy_im/im_client';
 import { Emitter } from '@/platform/emitter';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
@@ -22,7 +22,7 @@ const cards = () => model.list.map(it => paramsOf(CustomMessageUtil.read(it.mess
 
 beforeEach(async () => {
   jest.clearAllMocks();
-  registerFarEnd('easy_im', { invoke: () => null });
+  registerChannelHandler('easy_im', { invoke: () => null });
   Object.assign(imContext, { role: Role.customer, tid: 'brask_1001' });
   await sandbox.signIn('anna');
   await sandbox.call('service', { leave: 'anna', playsAgent: false });
@@ -81,7 +81,7 @@ test.each([
   const { result } = await model.chatModel.getHistoryMsgs({ groupId: groupID, req: null, entTime: null });
   const msgId = hasArrived ? result!.find(it => it.msgId)!.msgId : 'id';
   const events = new Emitter<unknown>();
-  registerFarEnd('easy_im', { events, invoke: method => (method === 'sendMessage' ? msgId : null) });
+  registerChannelHandler('easy_im', { events, invoke: method => (method === 'sendMessage' ? msgId : null) });
   ImClient.instance.initTencentListener();
   model.setConversationAvaliable(true);
   await model.sendImTextMessage('在隧道里写的');
@@ -98,7 +98,7 @@ test.each([
   expect(rows.map(it => it.messageEntity.status)).toEqual([status]);
 });
 
-function loseAnswer() {
+function loseReply() {
   const { chatModel } = model;
   const save = chatModel.saveMsg.bind(chatModel);
   jest.spyOn(chatModel, 'saveMsg').mockImplementationOnce(node => save(node).then(() => null));
@@ -113,7 +113,7 @@ const statusesOf = (text: string) => rowsOf(text).map(it => it.messageEntity.sta
 
 test('a message that was stored although the reply got lost shows once, even after a resend', async () => {
   await model.sendImTextMessage('在吗');
-  loseAnswer();
+  loseReply();
   await model.sendImTextMessage('在吗');
   expect(statusesOf('在吗')).toEqual([SendFail, SendSucc]);
   await model.resendMessage(rowsOf('在吗')[0]!);
@@ -122,7 +122,7 @@ test('a message that was stored although the reply got lost shows once, even aft
 });
 
 test('reopening a chat tells stored messages from failed ones, even with the same text', async () => {
-  loseAnswer();
+  loseReply();
   await model.sendImTextMessage('有人吗');
   await sandbox.spoil({ path: '/app/butler/chatGroup/saveMessage', status: 500, times: 1 });
   await model.sendImTextMessage('有人吗');
@@ -152,7 +152,7 @@ test('the URL of an uploaded photo is stored on the device before the server rep
 
 test("a message that is waiting during a logout is not sent in the next user's name", async () => {
   const sendMessage = jest.fn();
-  registerFarEnd('easy_im', { invoke: method => method === 'sendMessage' && sendMessage() });
+  registerChannelHandler('easy_im', { invoke: method => method === 'sendMessage' && sendMessage() });
   await sandbox.spoil({ path: '/app/butler/chatGroup/saveMessage', delay: 300, times: 1 });
   const sending = ['第一句', '第二句'].map(it => model.sendImTextMessage(it));
   await new Promise(resolve => setTimeout(resolve, 100));

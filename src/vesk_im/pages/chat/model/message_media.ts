@@ -26,7 +26,7 @@ export function mediaOf(message: MessageEntity): MessageMedia {
   const { url, coverUrl, localPath, name, ...rest } = claimsOf(message);
   return {
     ...rest,
-    name: name && TextUtils.withoutTurns(name),
+    name: name && TextUtils.withoutBidiMarks(name),
     url: UrlUtil.webAddress(url),
     coverUrl: UrlUtil.webAddress(coverUrl),
     localPath: message.self && localPath ? VeskFileUtil.getAbsolutePath(localPath) : null,

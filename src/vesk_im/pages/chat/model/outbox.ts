@@ -1,9 +1,9 @@
 import { MessageStatusEnum as Status } from '@/easy_im/entity/message_entity';
 import { appLife } from '@/platform/app/app_life';
-import { takingTurns } from '@/platform/taking_turns';
+import { oneAtATime } from '@/platform/one_at_a_time';
 
 import { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
-import { keepUnsent, unsentIn } from '../../../utils/im/unsent_messages';
+import { storeUnsent, loadUnsent } from '../../../utils/im/unsent_messages';
 import { VeskIMApplication } from '../../../vesk_im_application';
 import { PAGE_SIZE } from './chat_model';
 import type { SendChatViewModel } from './send_chat_view_model';
@@ -34,10 +34,10 @@ class Outbox {
   readonly isOfThisUser = VeskIMApplication.instance.watchUser();
 
   /** Runs one save at a time: the server numbers messages on arrival, and parallel requests may overtake each other. */
-  readonly inTurn = takingTurns(TURN_TIMEOUT);
+  readonly inTurn = oneAtATime(TURN_TIMEOUT);
 
   constructor(private readonly conversationID: string | null) {
-    this.entries = unsentIn(conversationID).map(
+    this.entries = loadUnsent(conversationID).map(
       it => new ChatMessageEntity({ uuid: it.msgID, messageEntity: it }),
     );
   }
@@ -70,7 +70,7 @@ class Outbox {
       const { status } = it.messageEntity;
       return status === Status.Sending ? it.isUploading || !this.fresh.has(it) : status === Status.SendFail;
     });
-    keepUnsent(
+    storeUnsent(
       this.conversationID,
       lasting.map(it => it.messageEntity),
     );

@@ -5,7 +5,7 @@ import {
   MessageStatusEnum as Status,
 } from '@/easy_im/entity/message_entity';
 import { CustomMessageNode, SoundMessageNode, TextMessageNode } from '@/easy_im/entity/message_node';
-import { ChannelError, registerFarEnd } from '@/platform/native/channel';
+import { ChannelError, registerChannelHandler } from '@/platform/native/channel';
 import { files } from '@/platform/storage/files';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
@@ -70,7 +70,7 @@ function later<T>() {
 }
 
 beforeAll(() => {
-  registerFarEnd('easy_im', { invoke: (method, args) => sdk[method as keyof typeof sdk](args) });
+  registerChannelHandler('easy_im', { invoke: (method, args) => sdk[method as keyof typeof sdk](args) });
   Object.assign(imContext, { role: Role.customer, tid: 'brask_1001' });
 });
 beforeEach(() => {

@@ -12,7 +12,7 @@ import {
 import { LogUtil } from '@/platform/log_util';
 import { pause } from '@/platform/pause';
 import { files } from '@/platform/storage/files';
-import { within } from '@/platform/within';
+import { withTimeout } from '@/platform/with_timeout';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
@@ -285,7 +285,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     let isAccepted = false;
     outbox.openSends++;
     try {
-      const msgID = await within(SEND_TIMEOUT, sdk().sendMessage({ node, receiver: userID, groupID }));
+      const msgID = await withTimeout(SEND_TIMEOUT, sdk().sendMessage({ node, receiver: userID, groupID }));
       this.inFront.takeId(entry, msgID);
       isAccepted = true;
     } catch (error) {

@@ -1,5 +1,5 @@
 import { hearing } from '@/platform/media/sound/hearing';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { TrtcBase } from '@/trtc_plugin/trtc_base';
 import { TrtcUserVolume } from '@/trtc_plugin/trtc_event';
 import { AppRoute } from '@/vesk_base/router/app_route';
@@ -49,7 +49,7 @@ function leave() {
   close(room);
 }
 
-beforeAll(() => registerFarEnd('trtc_plugin', { invoke: method => void commands.push(method) }));
+beforeAll(() => registerChannelHandler('trtc_plugin', { invoke: method => void commands.push(method) }));
 beforeEach(async () => {
   microphone.mockResolvedValue(true);
   isCalling.mockReturnValue(false);

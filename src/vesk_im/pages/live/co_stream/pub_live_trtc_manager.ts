@@ -11,7 +11,7 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { HostCloseSubStreamEvent } from '../../../event/live_event';
 import { imContext } from '../../../im_context';
 import { IMRtcManager } from '../../../utils/rtc/im_rtc_manager';
-import { goOnAir } from '../../../utils/rtc/on_air';
+import { startSpeaking } from '../../../utils/rtc/on_air';
 import { TrtcUtil } from '../../../utils/rtc/trtc_util';
 import type { PubLivePlayScreenVm } from './pub_live_play_screen_vm';
 
@@ -112,7 +112,7 @@ export class PubLiveTRTCManager {
       ToastUtil.show(`进入房间失败，错误码${result}`);
       return screen.hangUp();
     }
-    this.leaveAir ??= goOnAir();
+    this.leaveAir ??= startSpeaking();
     void TrtcAudio.enableAudioVolumeEvaluation(VOLUME_PERIOD);
     // The user may have muted the microphone while the room was being entered.
     if (!screen.pubLiveVm.isOpenAuido) void TrtcAudio.muteLocalAudio(true);

@@ -1,7 +1,7 @@
 import { MessageEntity, MessageSendFailEntity, MessageStatusEnum } from '@/easy_im/entity/message_entity';
 import { TextMessageNode } from '@/easy_im/entity/message_node';
 import { ImClient } from '@/easy_im/im_client';
-import { registerFarEnd } from '@/platform/native/channel';
+import { registerChannelHandler } from '@/platform/native/channel';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
@@ -68,7 +68,7 @@ export function withFakeRoom() {
 
   beforeAll(() => {
     jest.useFakeTimers({ doNotFake: ['queueMicrotask', 'nextTick'] });
-    registerFarEnd('easy_im', { invoke: (method, args) => sdk[method as keyof typeof sdk](args) });
+    registerChannelHandler('easy_im', { invoke: (method, args) => sdk[method as keyof typeof sdk](args) });
     Object.assign(imContext, { tid: ANNA, nickName: '安娜' });
     VeskApplication.eventBus.on(Object, event => world.events.push(event));
   });

@@ -9,7 +9,7 @@ const sdk = () => ImClient.instance.loginManager;
 /** Login and logout at the message service. */
 export class LoginManager {
   /** The last login has failed because of an outage or missing network, so a retry may succeed. */
-  isOutOfReach = false;
+  isUnreachable = false;
   /** The last login has failed because the signature has expired. `UserSignature` renews it and logs in again. */
   hasExpired = false;
 
@@ -19,16 +19,16 @@ export class LoginManager {
     if (userID === null || userSig === null) return false;
     try {
       await sdk().login({ userID, userSig });
-      this.isOutOfReach = false;
+      this.isUnreachable = false;
       return true;
     } catch (error) {
-      const wasOutOfReach = this.isOutOfReach;
+      const wasOutOfReach = this.isUnreachable;
       this.hasExpired = ImErrorUtil.isExpiry(error);
-      this.isOutOfReach = ImErrorUtil.isOutage(error);
+      this.isUnreachable = ImErrorUtil.isOutage(error);
       // `UserSignature` then gets a new signature.
       if (this.hasExpired) VeskApplication.eventBus.fire(new UserSigExpiredEvent());
       // The app retries during an outage. Only the first failure shows a toast.
-      else if (!wasOutOfReach || !this.isOutOfReach) ImErrorUtil.handleOwnException(error);
+      else if (!wasOutOfReach || !this.isUnreachable) ImErrorUtil.handleOwnException(error);
       return false;
     }
   }

@@ -2,7 +2,7 @@ import axios from 'axios';
 import { Platform } from 'react-native';
 import { Video } from 'react-native-compressor';
 
-import { finishBehind } from '@/platform/app/finish_behind';
+import { finishInBackground } from '@/platform/app/finish_in_background';
 import { HttpClient } from '@/wexa_http/http_client';
 
 const onIphones = Platform.OS === 'ios' ? test : test.skip;
@@ -16,7 +16,7 @@ onIphones(
       jest.spyOn(Video, 'deactivateBackgroundTask'),
     ];
     const uploads = [1000, 20_000].map(time => new Promise<void>(resolve => setTimeout(resolve, time)));
-    void Promise.all(uploads.map(finishBehind));
+    void Promise.all(uploads.map(finishInBackground));
     expect(begin).toHaveBeenCalled();
     await jest.advanceTimersByTimeAsync(22_000);
     expect(end).not.toHaveBeenCalled();

@@ -13,17 +13,17 @@ const WIDTH = 8;
  */
 const AXES = [0, 12];
 
-function read(film: FileHandle, start: number, length: number) {
-  film.offset = start;
-  const { buffer, byteOffset } = film.readBytes(length);
+function read(video: FileHandle, start: number, length: number) {
+  video.offset = start;
+  const { buffer, byteOffset } = video.readBytes(length);
   return new DataView(buffer, byteOffset);
 }
 
 /** The contents of all boxes called `name` that lie directly in this part of an MP4 file. */
-function boxesIn(film: FileHandle, [start, end]: Place, name: string) {
+function boxesIn(video: FileHandle, [start, end]: Place, name: string) {
   const found: Place[] = [];
   for (let next = start; next < end;) {
-    const head = read(film, next, 16);
+    const head = read(video, next, 16);
     const length = head.getUint32(0);
     // A length of 1 means that a 64-bit length follows the name; 0 means that the box reaches to the end.
     const size = length === 1 ? head.getUint32(8) * 2 ** 32 + head.getUint32(12) : length || end - next;
@@ -34,28 +34,28 @@ function boxesIn(film: FileHandle, [start, end]: Place, name: string) {
   return found;
 }
 
-function turnTrack(film: FileHandle, [, end]: Place, direction: 1 | -1) {
-  if (!read(film, end - WIDTH, 4).getUint32(0)) return;
-  const turn = read(film, end - MATRIX, 20);
+function turnTrack(video: FileHandle, [, end]: Place, direction: 1 | -1) {
+  if (!read(video, end - WIDTH, 4).getUint32(0)) return;
+  const turn = read(video, end - MATRIX, 20);
   for (const at of AXES) {
     const [across, down] = [turn.getInt32(at), turn.getInt32(at + 4)];
     turn.setInt32(at, -down * direction);
     turn.setInt32(at + 4, across * direction);
   }
-  film.offset = end - MATRIX;
-  film.writeBytes(new Uint8Array(turn.buffer, turn.byteOffset, turn.byteLength));
+  video.offset = end - MATRIX;
+  video.writeBytes(new Uint8Array(turn.buffer, turn.byteOffset, turn.byteLength));
 }
 
 /**
  * Turns an MP4 by 90° for all players, clockwise (1) or counterclockwise (-1), by changing the rotation in its header.
  */
-export function turnFilm(address: string, direction: 1 | -1) {
-  const film = new File(address).open(FileMode.ReadWrite);
+export function rotateVideo(address: string, direction: 1 | -1) {
+  const video = new File(address).open(FileMode.ReadWrite);
   try {
-    let places: Place[] = [[0, film.size!]];
-    for (const name of ['moov', 'trak', 'tkhd']) places = places.flatMap(it => boxesIn(film, it, name));
-    for (const it of places) turnTrack(film, it, direction);
+    let places: Place[] = [[0, video.size!]];
+    for (const name of ['moov', 'trak', 'tkhd']) places = places.flatMap(it => boxesIn(video, it, name));
+    for (const it of places) turnTrack(video, it, direction);
   } finally {
-    film.close();
+    video.close();
   }
 }

@@ -15,7 +15,7 @@ const contentOf = (message: MessageEntity) =>
  * What the platform has stored of a message whose answer was lost; nothing if it has not arrived. The message has the number
  * of the one before it: whoever says the same again means another.
  */
-export function storedTwinOf(message: MessageEntity, stored: readonly MessageEntity[]) {
+export function findStoredCopy(message: MessageEntity, stored: readonly MessageEntity[]) {
   const content = contentOf(message);
   const seq = message.seq ?? 0;
   const earliest = serviceTime((message.timestamp ?? 0) * 1000) / 1000 - TOLERANCE;

@@ -1,4 +1,4 @@
 import type { PackagedFile } from './assets';
 
 /** On phones all packaged files are part of the app. */
-export async function keepAtHand(_urgent: PackagedFile[]): Promise<void> {}
+export async function preloadAssets(_urgent: PackagedFile[]): Promise<void> {}

@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 
-import { type FarEnd, registerFarEnd } from '@/platform/native/channel';
+import { type ChannelHandler, registerChannelHandler } from '@/platform/native/channel';
 
 import { appUpdate } from './app_update';
 import { audioFocus } from './audio_focus';
@@ -15,7 +15,7 @@ import { webClear } from './web_clear';
 const OTHER_MAKER = 0;
 
 /** What the phone itself answers, and services that are only told things. */
-const ownFarEnds = (): Record<string, FarEnd> => ({
+const ownHandlers = (): Record<string, ChannelHandler> => ({
   unique_code: uniqueCode(),
   'com.terravo.uploader': nativeErrors(),
   growing_io: listener(),
@@ -31,13 +31,13 @@ const ownFarEnds = (): Record<string, FarEnd> => ({
  * Registers what answers the channels, except for those that the first page needs. A phone build without a sandbox is
  * for real users: a missing SDK has to fail there, and must not fake a payment.
  */
-export function registerFarEnds(addresses: FakeSdks.SdkAddresses) {
-  const farEnds = ownFarEnds();
+export function registerChannelHandlers(addresses: FakeSdks.SdkAddresses) {
+  const handlers = ownHandlers();
   if (Platform.OS === 'web' || process.env.EXPO_PUBLIC_SANDBOX) {
     // Not a static import: in a release, Metro removes this branch and leaves the fakes out of the bundle.
     // eslint-disable-next-line @typescript-eslint/no-require-imports
     const { fakeSdks } = require('./fake_sdks') as typeof FakeSdks;
-    Object.assign(farEnds, fakeSdks(addresses));
+    Object.assign(handlers, fakeSdks(addresses));
   }
-  for (const [channel, farEnd] of Object.entries(farEnds)) registerFarEnd(channel, farEnd);
+  for (const [channel, handler] of Object.entries(handlers)) registerChannelHandler(channel, handler);
 }

@@ -244,7 +244,7 @@ mockModule('expo-video-thumbnails', () => ({
 mockModule('react-native-compressor', () => ({
   getVideoMetaData: async () => ({ duration: 10 }),
   Video: {
-    compress: require('./media').compressFilm,
+    compress: require('./media').compressVideo,
     activateBackgroundTask: async () => '',
     deactivateBackgroundTask: async () => '',
   },

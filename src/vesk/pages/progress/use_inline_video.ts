@@ -5,32 +5,32 @@ import { VeskApplication } from '@/vesk_base/vesk_application';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { useRoute } from '@/vesk_base/widgets/scope';
 
-import { type FilmSettings, InlineFilm } from './inline_film';
+import { type InlineVideoSettings, InlineVideo } from './inline_video';
 
 /**
  * A video that is released on unmount, and paused while the app is in the background or another page covers its own,
  * unless `playsUnder` returns true. Only the settings of the first render count.
  */
-export function useInlineFilm(settings: FilmSettings, playsUnder = () => false) {
+export function useInlineVideo(settings: InlineVideoSettings, playsUnder = () => false) {
   const route = useRoute();
-  const [{ film, isHidden }] = useState(() => {
+  const [{ video, isHidden }] = useState(() => {
     const isHidden = () =>
       appLife.state === 'paused' || (VeskApplication.routeObserver.isCovered(route) && !playsUnder());
-    return { film: new InlineFilm(settings, route, isHidden), isHidden };
+    return { video: new InlineVideo(settings, route, isHidden), isHidden };
   });
 
   useEffect(() => {
-    const look = () => isHidden() && film.pause();
+    const look = () => isHidden() && video.pause();
     const stops = [VeskApplication.routeObserver.addListener(look), appLife.listen(look)];
     return () => {
       for (const stop of stops) stop();
-      film.release();
+      video.release();
     };
-  }, [film, isHidden]);
+  }, [video, isHidden]);
 
   return {
-    film,
-    state: useSelector(film, it => it.state),
-    controller: useSelector(film, it => it.controller),
+    playback: video,
+    state: useSelector(video, it => it.state),
+    controller: useSelector(video, it => it.controller),
   };
 }

@@ -6,7 +6,7 @@ import { readPackagedBytes } from './packaged_bytes';
  * Downloads packaged files into the browser's cache, so that they show offline. The service worker does that for all
  * files, but only after some seconds, and pages without https have none.
  */
-export async function keepAtHand(urgent: PackagedFile[]): Promise<void> {
+export async function preloadAssets(urgent: PackagedFile[]): Promise<void> {
   const files = 'serviceWorker' in navigator ? urgent : [...urgent, ...allAssets()];
   try {
     // One at a time, to leave connections free for the user's own requests.

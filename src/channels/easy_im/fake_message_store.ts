@@ -22,7 +22,7 @@ export interface Draft {
  * Failed messages, which the service does not know. They stay at the end of their chats until the app deletes them, and
  * survive a restart. So do messages that were being sent when the app was killed, and drafts not saved on the service.
  */
-export class UnsentMessages {
+export class FakeMessageStore {
   private readonly messages = new Map<unknown, Json>();
   private readonly sending = new Map<unknown, Json>();
   private readonly drafts = new Map<unknown, Draft>();

@@ -5,4 +5,4 @@ import { createContext } from 'react';
  * streams, release it there. It turns false while there is still another page above, so that everything has loaded
  * again when the user returns.
  */
-export const FarPageContext = createContext(false);
+export const DeepPageContext = createContext(false);

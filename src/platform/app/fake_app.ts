@@ -4,7 +4,7 @@ import { ChangeNotifier } from '../emitter';
  * Another app that a view of this app fakes, for example for a payment. While it is in front, this app counts as in the
  * background.
  */
-class PlayedApp extends ChangeNotifier {
+class FakeApp extends ChangeNotifier {
   isInFront = false;
 
   bringToFront(isInFront: boolean) {
@@ -13,4 +13,4 @@ class PlayedApp extends ChangeNotifier {
   }
 }
 
-export const playedApp = new PlayedApp();
+export const fakeApp = new FakeApp();

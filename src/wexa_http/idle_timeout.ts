@@ -1,4 +1,4 @@
-import { giveTime } from '@/platform/within';
+import { startTimeout } from '@/platform/with_timeout';
 
 import { HttpErrorType } from './response';
 
@@ -76,7 +76,7 @@ export class IdleTimeout {
   private wait(phase: Phase, extraTime = 0) {
     this.stopWaiting();
     if (this.signal.aborted) return;
-    this.stopWaiting = giveTime(this.timeouts[phase] + extraTime, () => {
+    this.stopWaiting = startTimeout(this.timeouts[phase] + extraTime, () => {
       this.expired = phase;
       this.abort();
     });

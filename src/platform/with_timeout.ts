@@ -6,7 +6,7 @@ const LATENESS = 2000;
  * and lets all timers fire at once when it resumes. So a timer that fires far too late starts again, and a pending
  * request gets its full time.
  */
-export function giveTime(milliseconds: number, onOver: () => void): () => void {
+export function startTimeout(milliseconds: number, onOver: () => void): () => void {
   let timer: ReturnType<typeof setTimeout>;
   const begin = () => {
     const due = Date.now() + milliseconds;
@@ -17,9 +17,9 @@ export function giveTime(milliseconds: number, onOver: () => void): () => void {
 }
 
 /** Waits for a task, and rejects after a timeout. */
-export function within<T>(milliseconds: number, task: Promise<T>): Promise<T> {
+export function withTimeout<T>(milliseconds: number, task: Promise<T>): Promise<T> {
   return new Promise((resolve, reject) => {
-    const stop = giveTime(milliseconds, () => reject(new Error(`No answer within ${milliseconds} ms`)));
+    const stop = startTimeout(milliseconds, () => reject(new Error(`No answer within ${milliseconds} ms`)));
     task.then(resolve, reject).finally(stop);
   });
 }

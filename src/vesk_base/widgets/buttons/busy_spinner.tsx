@@ -10,7 +10,7 @@ interface Props {
 }
 
 /** The spinner in the middle of a busy button or view. */
-export const WorkingMark = ({ size, color, dims }: Props) => (
+export const BusySpinner = ({ size, color, dims }: Props) => (
   <View style={[StyleSheet.absoluteFill, styles.mark, dims && styles.dim]}>
     <Spinner size={size} color={color} />
   </View>

@@ -1,2 +1,2 @@
 /** Browsers limit their cache themselves. */
-export async function limitFilmCache() {}
+export async function limitVideoCache() {}

@@ -2,7 +2,7 @@ import { MessageEntity } from '@/easy_im/entity/message_entity';
 import { TextMessageNode } from '@/easy_im/entity/message_node';
 
 import { compareClocks } from '../../../utils/im/service_clock';
-import { storedTwinOf } from './stored_twin';
+import { findStoredCopy } from './find_stored_copy';
 
 const NOW = 1_800_000_000;
 const textAt = (timestamp: number, seq: number) => {
@@ -21,6 +21,6 @@ test.each([
   ({ lead, age, isFound }) => {
     compareClocks(textAt(NOW + lead, 1), textAt(NOW, 1));
     const copy = textAt(NOW - age, 2);
-    expect(storedTwinOf(textAt(NOW, 1), [copy])).toBe(isFound ? copy : undefined);
+    expect(findStoredCopy(textAt(NOW, 1), [copy])).toBe(isFound ? copy : undefined);
   },
 );

@@ -4,7 +4,7 @@ import { ChangeNotifier } from '@/platform/emitter';
 import { VideoPlayerController } from '@/platform/media/video_player';
 import { ControlledVideoController } from '@/video_controls/controlled_video_controller';
 
-export interface FilmSettings {
+export interface InlineVideoSettings {
   url: string;
   customControls?: ReactNode;
   aspectRatio?: number;
@@ -15,7 +15,7 @@ export interface FilmSettings {
 }
 
 /** A video within a page. Its player exists from the first `play` until `release`, or until opening it fails. */
-export class InlineFilm extends ChangeNotifier {
+export class InlineVideo extends ChangeNotifier {
   state: 'closed' | 'opening' | 'open' | 'failed' = 'closed';
   controller: ControlledVideoController | null = null;
 
@@ -23,7 +23,7 @@ export class InlineFilm extends ChangeNotifier {
   private isWanted = false;
 
   constructor(
-    private readonly settings: FilmSettings,
+    private readonly settings: InlineVideoSettings,
     private readonly page: object,
     private readonly isHidden: () => boolean,
   ) {
@@ -80,7 +80,7 @@ export class InlineFilm extends ChangeNotifier {
     if (this.isWanted) this.play();
   }
 
-  private setState(state: InlineFilm['state']) {
+  private setState(state: InlineVideo['state']) {
     this.state = state;
     this.notifyListeners();
   }

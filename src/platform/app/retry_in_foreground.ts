@@ -1,11 +1,11 @@
 import { appLife } from './app_life';
-import { untilInFront } from './until_in_front';
+import { untilForeground } from './until_foreground';
 
 /**
  * Retries work that the system has interrupted in the background as soon as the app is back in the foreground. An error
  * that occurs in the foreground is final.
  */
-export async function againInFront<T>(work: () => Promise<T>): Promise<T> {
+export async function retryInForeground<T>(work: () => Promise<T>): Promise<T> {
   let hasLeftApp = appLife.state !== 'resumed';
   const stop = appLife.listen(state => (hasLeftApp ||= state !== 'resumed'));
   try {
@@ -15,6 +15,6 @@ export async function againInFront<T>(work: () => Promise<T>): Promise<T> {
   } finally {
     stop();
   }
-  await untilInFront();
-  return againInFront(work);
+  await untilForeground();
+  return retryInForeground(work);
 }

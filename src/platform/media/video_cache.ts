@@ -5,10 +5,10 @@ import { keyValue } from '../storage/key_value';
 
 /** Maximum size of expo-video's cache on Android, in bytes. Its default is a gigabyte. */
 const LIMIT = 200 << 20;
-const KEY = 'film_cache';
+const KEY = 'video_cache';
 
 /** expo-video stores the limit, and accepts a new one only while no player exists. */
-export async function limitFilmCache() {
+export async function limitVideoCache() {
   const store = keyValue.openCache();
   if (Platform.OS !== 'android' || store.get(KEY) === LIMIT) return;
   await setVideoCacheSizeAsync(LIMIT);

@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 type Counting = typeof window & { films: HTMLVideoElement[] };
 
 /** Records all video elements, also those outside the document. Call this before the app starts. */
-export async function watchFilms(page: Page) {
+export async function watchVideos(page: Page) {
   await page.addInitScript(`{
     const create = document.createElement.bind(document);
     window.films = [];

@@ -15,21 +15,21 @@ import { until } from './until';
 const SECOND = 1000;
 
 /** A page with a video that the user has watched for four seconds. */
-function FilmPage() {
+function VideoPage() {
   const route = useRoute();
-  const [film] = useState(() => new VideoPlayerController('https://films.example/1.mp4', route));
+  const [video] = useState(() => new VideoPlayerController('https://videos.example/1.mp4', route));
   useEffect(() => {
     const watch = async () => {
-      await film.initialize();
-      await film.seekTo(4 * SECOND);
+      await video.initialize();
+      await video.seekTo(4 * SECOND);
     };
     void watch();
-    return () => film.dispose();
-  }, [film]);
+    return () => video.dispose();
+  }, [video]);
   return (
     <>
       {NetworkImageUtil.loadNetworkImage('https://pictures.example/1.webp')}
-      <VideoPlayerView player={film} />
+      <VideoPlayerView player={video} />
     </>
   );
 }
@@ -53,9 +53,9 @@ test('releases the images, videos and live streams of a page below three others,
   NavigatorUtils.pushRoute('first', () => null, {});
   app = create(<AppNavigator />);
   await until(() => app.toJSON(), 'the first page');
-  NavigatorUtils.pushRoute('film', () => <FilmPage />, {});
+  NavigatorUtils.pushRoute('video', () => <VideoPage />, {});
   NavigatorUtils.pushRoute('live', () => <LivePage />, {});
-  await until(() => loaded().places.join() === '4,0', 'the film and the live');
+  await until(() => loaded().places.join() === '4,0', 'the video and the live');
   const seen = { places: [4, 0], pictures: 1 };
   expect(loaded()).toEqual(seen);
 
@@ -65,6 +65,6 @@ test('releases the images, videos and live streams of a page below three others,
 
   NavigatorUtils.removeRoute(above[2]!);
   NavigatorUtils.removeRoute(above[1]!);
-  await until(() => loaded().places.includes(4), 'the film at its place');
+  await until(() => loaded().places.includes(4), 'the video at its place');
   expect({ ...loaded(), places: loaded().places.sort() }).toEqual({ ...seen, places: [0, 4] });
 });

@@ -10,7 +10,7 @@ let running = 0;
  * Lets work finish after the user has left the app. iOS suspends an app after a few seconds in the background; a
  * background task adds half a minute.
  */
-export function finishBehind<T>(work: Promise<T>): Promise<T> {
+export function finishInBackground<T>(work: Promise<T>): Promise<T> {
   if (Platform.OS !== 'ios') return work;
   running++;
   // Rejects while a background task is running, and starts a new one if the last has expired.

@@ -1,2 +1,0 @@
-/** Browsers let a page finish its work in the background. */
-export const finishBehind = <T>(work: Promise<T>): Promise<T> => work;
