@@ -11,10 +11,10 @@ import { nativeErrors } from './native_errors';
 import { uniqueCode } from './unique_code';
 import { webClear } from './web_clear';
 
-/** Without the phone makers' push SDKs, every phone counts as another maker's. */
+/** The index of `PhonePlatform.normal`, for all phones: the push SDKs of the phone makers are not built in. */
 const OTHER_MAKER = 0;
 
-/** What the phone itself answers, and services that are only told things. */
+/** Handlers for all builds: functions of the phone itself, and replacements for SDKs that only receive data. */
 const ownHandlers = (): Record<string, ChannelHandler> => ({
   unique_code: uniqueCode(),
   'com.terravo.uploader': nativeErrors(),
@@ -28,8 +28,8 @@ const ownHandlers = (): Record<string, ChannelHandler> => ({
 });
 
 /**
- * Registers what answers the channels, except for those that the first page needs. A phone build without a sandbox is
- * for real users: a missing SDK has to fail there, and must not fake a payment.
+ * Registers the handlers of all channels. Only builds with a sandbox get fake SDKs. Others are for real users: there a
+ * missing SDK has to fail, and must not fake a payment.
  */
 export function registerChannelHandlers(addresses: FakeSdks.SdkAddresses) {
   const handlers = ownHandlers();

@@ -1,4 +1,4 @@
 import type { ChannelHandler } from '@/platform/native/channel';
 
-/** Always null: current systems do not reveal a phone's identifiers, and this build belongs to no store. */
+/** Always null: current systems hide a phone's identifiers, and builds are not marked with the name of an app store. */
 export const uniqueCode = (): ChannelHandler => ({ invoke: () => null });

@@ -43,7 +43,7 @@ describe('reports a view only if at least half of it is visible', () => {
 test.each([
   [500, 800],
   [50, 400],
-  // Visible for exactly `exposureTime` is not enough yet.
+  // At the measurement after 400 ms the view has been visible for exactly `exposureTime`, which is too short.
   [200, 600],
 ])('with an exposure time of %i ms a view is reported after %i ms', (exposureTime, expected) => {
   controller.exposureTime = exposureTime;

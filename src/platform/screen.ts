@@ -22,7 +22,7 @@ export const w = (length: number) => (length * screen.width) / DESIGN.width;
 /** A length of the design frame, scaled by the height of the screen. */
 export const h = (length: number) => (length * screen.height) / DESIGN.height;
 
-/** A radius: scaled by the smaller of the two. */
+/** A radius, scaled by the width or the height of the screen, whichever gives the smaller result. */
 export const r = (length: number) => Math.min(w(length), h(length));
 
 /**

@@ -23,7 +23,7 @@ class CountApi extends SimpleApi<number> {
 let lines: string[] = [];
 beforeEach(() => {
   lines = [];
-  // Without the tag and the extra part.
+  // Collects the messages without their tags.
   jest
     .spyOn(console, 'log')
     .mockImplementation(line => void lines.push(/^\w+@\w+: (.*)/.exec(line)![1]!.trim()));

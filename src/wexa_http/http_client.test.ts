@@ -76,7 +76,7 @@ test('a request queued behind others to the same host gets its full time as long
   await jest.advanceTimersByTimeAsync(receiveTimeout);
 });
 
-test('gives a photo that the system has buffered completely the time to be sent over a slow network', async () => {
+test('allows for a slow network after the system has buffered the whole upload', async () => {
   const network = silentNetwork();
   const ended = jest.fn();
   void client.request({ method: 'POST', url: 'http://a.test/' }).then(ended);

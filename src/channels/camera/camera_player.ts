@@ -36,7 +36,7 @@ interface Head {
 export class CameraPlayer extends ChangeNotifier {
   stream: Stream | null = null;
   startedAt = 0;
-  /** The head of the camera that was played last. */
+  /** The position of the camera that was streamed last. */
   head: Head = { pan: 0, tilt: 0, move: null };
   isSoundOn = false;
 
@@ -75,7 +75,7 @@ export class CameraPlayer extends ChangeNotifier {
     this.notifyListeners();
   }
 
-  /** Null stops the movement. Returns false when no camera is streaming that could start one. */
+  /** Starts a movement, or stops it if `direction` is null. Returns false if no camera is streaming. */
   turn(direction: number | null): boolean {
     if (direction !== null && !this.stream) return false;
     this.head.move = direction === null ? null : (MOVES[direction] ?? null);

@@ -28,7 +28,7 @@ export class FakeMessageStore {
   private readonly drafts = new Map<unknown, Draft>();
   /** The service's latest version of each conversation, by id. */
   private readonly conversations = new Map<unknown, Json>();
-  /** Chats that the user has opened. Messages to others, such as heartbeats in a live room, are not worth storing. */
+  /** Chats that the user has opened. Messages to other chats, such as live room heartbeats, are not worth storing. */
   private readonly openedChats = new Set<unknown>();
   private owner: string | null = null;
   private storage: KeyValueStore | null = null;

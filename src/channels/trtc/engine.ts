@@ -202,7 +202,7 @@ export class Engine {
     this.isOnTelephone = false;
   }
 
-  /** Resets all mutes, except that of the own microphone when it was set outside a room: it holds for the next one. */
+  /** Resets all mutes, unless the microphone was muted outside of a room: then it stays muted in the next one. */
   private leave() {
     if (this.room) this.isMuted = false;
     this.room?.close();

@@ -9,8 +9,8 @@ import type { Levels } from './levels_types';
 const FOLLOWING_TIME = 1000;
 
 /**
- * Reading fails on some phones with automatic brightness, and some makers' phones return values up to thousands. The
- * gesture then starts in the middle.
+ * Returns 0.5 if the brightness is unknown: reading it fails on some phones with automatic brightness, and others
+ * return values up to thousands.
  */
 async function readBrightness() {
   const value = await getBrightnessAsync().catch(() => NaN);

@@ -20,8 +20,8 @@ const video = () => [...document.querySelectorAll('video')].findLast(it => !it.c
 let changed: HTMLVideoElement | undefined;
 
 /**
- * Browsers can change neither of the two. The volume is that of the visible video instead, and a black layer darkens
- * the page.
+ * A page cannot change the device's volume and brightness. This changes the volume of the visible video instead, and
+ * darkens the page with a black layer.
  */
 export const levels: Levels = {
   volume: {

@@ -47,7 +47,7 @@ test.each([
   { permission: location, allows: true },
   { permission: location, allows: false },
   { permission: microphone, allows: true },
-])('asks the user only once for $permission, who answers $allows', async ({ permission, allows }) => {
+])('requests $permission only once if the user answers $allows', async ({ permission, allows }) => {
   mockAllows = allows;
   expect(await permissions.isGranted(permission)).toBe(false);
   expect(mockQuestions).toBe(0);

@@ -26,8 +26,8 @@ function coveredBy(keyboardHeight = 0) {
 let height = coveredBy(NativeKeyboard.metrics()?.height);
 const changes = new Emitter<number>();
 function change(to: number) {
-  // A floating keyboard opens with the height 0. Fields that close together with the keyboard would take that for its
-  // end.
+  // A floating keyboard opens with the height 0. Text fields that close together with the keyboard would take that
+  // event for its closing.
   if (to === height) return;
   height = to;
   changes.emit(to);

@@ -27,8 +27,8 @@ const MODE_TIME = Platform.OS === 'ios' ? 800 : 500;
 /** Milliseconds between two calls of `stopRecording`. */
 const STOP_INTERVAL = 100;
 /**
- * Minimum width of a tablet. The natural orientation of some tablets is landscape: held upright, they seem to stand on
- * a side here, but their videos are right.
+ * Minimum width of a tablet. Its videos are never rotated: on tablets whose natural orientation is landscape, `side` is
+ * wrong.
  */
 const TABLET_WIDTH = 600;
 

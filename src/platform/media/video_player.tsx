@@ -263,8 +263,8 @@ export function VideoPlayerView({ player, fit = 'contain' }: VideoViewProps<Vide
         contentFit={fit}
         // iOS would search paused frames for text, and lay a button over the video.
         allowsVideoFrameAnalysis={false}
-        // Android moves and clips only a TextureView with its parents. A SurfaceView saves power, but lies behind the
-        // window: in a swipe between two live streams each would show through the place of the other.
+        // On Android, only a TextureView moves with its parents and is clipped by them. A SurfaceView would save power,
+        // but during a swipe between two live streams each would show in the place of the other.
         surfaceType="textureView"
         style={StyleSheet.absoluteFill}
       />

@@ -81,7 +81,10 @@ const switches =
 export class MethodChannel {
   constructor(readonly name: string) {}
 
-  /** Undefined if nothing is registered for the channel: the page around the view has more to show. */
+  /**
+   * Undefined if the channel has no handler. Unlike `invoke` this does not throw, so that the rest of the page still
+   * shows.
+   */
   get View(): ComponentType | undefined {
     return findHandler(this.name)?.View;
   }

@@ -169,7 +169,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
     };
     this.stopWaiting = hearing.addListener(reloadIfSeen);
     if (this.isSeen) return reloadIfSeen();
-    // The reload happens later, so it must not look like the second within a short time.
+    // The page reloads when it is visible again. That reload must not count as the second one within `KILL_INTERVAL`.
     this.killedAt = -Infinity;
     // On Android a web view is unusable once its process was killed.
     if (Platform.OS === 'android') this.setState({ isUnmounted: true });

@@ -8,7 +8,7 @@ export interface WebHostHandle {
   load(url: string, headers?: Record<string, string>): void;
   /**
    * Runs a script in the page's main frame. Pass `onlyOrigins` whenever the script contains secrets: it then runs only
-   * in pages of these origins. Checking the host's name would not do, since any network can answer for an http address.
+   * in pages of these origins. Checking the host's name is not enough: over http, an attacker can pose as any host.
    */
   run(script: string, onlyOrigins?: readonly string[]): void;
   clearCache(): void;
@@ -18,7 +18,7 @@ export interface PageCookie {
   name: string;
   value: string;
   domain: string;
-  /** Restricts the cookie to https. Over plain http, anybody in the same Wi-Fi could read it or pose as its domain. */
+  /** Restricts the cookie to https. Over http, an attacker in the same Wi-Fi could read it. */
   isSecure?: boolean;
 }
 

@@ -4,8 +4,8 @@ import type { HttpData } from '@/wexa_http/http_data';
 import { ToastUtil } from '../utils/toast_util';
 import { NO_REASON } from './no_reason';
 
-/** Shows no toast when the call fails. */
 export interface AskOptions {
+  /** Shows no toast when the call fails. */
   quiet?: boolean;
 }
 

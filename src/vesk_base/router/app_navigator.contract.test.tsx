@@ -23,7 +23,7 @@ async function until(isTrue: () => unknown) {
 
 beforeEach(() => {
   jest.spyOn(console, 'log').mockImplementation();
-  jest.spyOn(console, 'error').mockImplementation(); // the renderer calls itself deprecated
+  jest.spyOn(console, 'error').mockImplementation(); // react-test-renderer logs that it is deprecated
 });
 
 test('the back key asks the back guards of the page and keeps it open if they refuse', async () => {

@@ -109,7 +109,8 @@ type BuildErrorView = (retry: () => void) => ReactNode;
 export function AppNavigator({ buildErrorView }: { buildErrorView?: BuildErrorView }) {
   // Not shared: after a quick restart, Android mounts a second instance before it unmounts the first.
   const [container] = useState(createNavigationContainerRef);
-  // NavigationContainer listens to the back key too. The last listener is called first, and effects run child first.
+  // NavigationContainer listens to the back key too. The latest listener is called first: this one, since React runs a
+  // child's effects before those of its parent.
   useEffect(() => {
     const draw = () => {
       if (container.isReady()) container.dispatch(CommonActions.reset(navigationState()));
@@ -171,7 +172,7 @@ function RouteView(props: RouteViewProps) {
   useEffect(() => {
     if (!route) return;
     const update = () => navigation.setOptions({ gestureEnabled: mayBeSwipedAway(route) });
-    // Guards that the page has added while mounting came before this listener.
+    // The page may have added guards while mounting, before this listener existed.
     if (route.isGuarded) update();
     return route.addListener(update);
   }, [route, navigation]);
@@ -222,7 +223,10 @@ function useScope(route: AppRoute | undefined) {
 /** A component of its own, so that the error boundary around it catches errors of `build`. */
 const Built = ({ route }: { route: AppRoute }) => (route.build ? route.build() : <WidgetNotFound />);
 
-/** VoiceOver stays on the covered page until it is moved. An open keyboard means that a field has its focus already. */
+/**
+ * Moves VoiceOver to a new page; it would stay on the covered one. Not with an open keyboard: VoiceOver is on its text
+ * field.
+ */
 function readFrom(view: View) {
   if (Platform.OS === 'ios' && !keyboard.height) AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
 }

@@ -4,7 +4,7 @@ import type { Touch } from '@/platform/input/touch_filter_types';
 import { VeskApplication } from '../vesk_application';
 import type { AppRoute } from './app_route';
 
-/** Two taps within this many milliseconds and units of length are a double tap. */
+/** Milliseconds and points within which two taps count as a double tap. */
 const TIME = 350;
 export const SLOP = 30;
 
@@ -17,7 +17,9 @@ const stack = VeskApplication.routeObserver;
 class DoubleTaps extends ChangeNotifier {
   /** The current or last touch is the second tap of a double tap whose first one has opened or closed a page. */
   isSecondHalf = false;
-  /** Where an invisible view blocks the second tap, on web pages, whose touches JavaScript cannot refuse. */
+  /**
+   * The place of an invisible view that blocks the second tap on a web page, whose touches JavaScript cannot refuse.
+   */
   cover: { x: number; y: number } | null = null;
 
   private first = { x: 0, y: 0, time: -Infinity, heardAt: -Infinity, top: stack.top };

@@ -25,7 +25,7 @@ interface Subscription {
   isCovered: boolean;
 }
 
-/** A page with at least this many pages above it is far. */
+/** The minimum number of pages above a deep page, see `isDeep`. */
 const FAR = 3;
 
 /**
@@ -58,7 +58,10 @@ export class RouteStack extends ChangeNotifier {
     return this.routes.includes(route);
   }
 
-  /** Tells `page` about changes of `route` from now on: at once that it is open, and that it is covered if it is. */
+  /**
+   * Calls `page` whenever `route` changes. Calls `didPush` at once, and also `didPushNext` if the route is covered
+   * already.
+   */
   subscribe(route: AppRoute, page: RouteAware) {
     this.subscriptions = [...this.subscriptions, { route, page, isCovered: false }];
     page.didPush();

@@ -140,7 +140,7 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
     if (failed && address) return NetworkImageUtil.listenToRetry(() => setFailed(false));
   }, [failed, address]);
   const needsRatio = (width === undefined) !== (height === undefined);
-  // A far page shows no pictures, to free memory: decoded, they take some 10 MB per page.
+  // A page far below the top shows no pictures, to free memory: decoded, they take some 10 MB per page.
   const isFar = use(DeepPageContext);
   // Fades in the first time only, not when the user returns from another page.
   const [hasRested, setRested] = useState(isFar);
@@ -150,7 +150,7 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
     () => (
       <Image
         source={address}
-        // Without the `alt` that this becomes in browsers, screen readers spell the file's name.
+        // In browsers this becomes an empty `alt`. Without one, screen readers read out the file name.
         accessibilityLabel=""
         contentFit={fit}
         transition={isKnown || hasRested ? null : FADE}

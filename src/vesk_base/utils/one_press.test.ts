@@ -8,7 +8,7 @@ test.each([
   ['a success with `shutAfterSuccess`', true, { shutAfterSuccess: true }, ['saved', null, null]],
   ['a failure with `shutAfterSuccess`', false, { shutAfterSuccess: true }, [false, null, false]],
 ])(
-  'ignores a press during the work, and one after it only for a success with `shutAfterSuccess`: %s',
+  'ignores presses while the work runs, and after a success with `shutAfterSuccess`: %s',
   async (_, succeeds, options, answers) => {
     const press = new OnePress(options ?? {});
     const work = later(succeeds && 'saved');

@@ -5,8 +5,8 @@ export type TextFormatter = (oldText: string, newText: string) => string;
 export const withoutSyllableGaps = (text: string) => text.replace(/\u2006/g, '');
 
 /**
- * Removes invisible characters, which come with text that is copied from contacts and web pages. A form would refuse
- * the text because of them, or count one as a digit.
+ * Removes invisible characters, which text from contacts and web pages may contain. They would count towards a field's
+ * length limit, and a form could reject the text.
  */
 export const withoutHiddenMarks = (text: string) =>
   text.replace(/[\u200B\u200E\u200F\u202A-\u202E\u2060\u2066-\u2069\uFEFF]/g, '');

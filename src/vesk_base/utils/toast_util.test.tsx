@@ -16,7 +16,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('shows a text for two seconds; another one takes its place for two seconds of its own', () => {
+test('shows a toast for two seconds; another text replaces it, and stays for two seconds too', () => {
   act(() => ToastUtil.show('A'));
   act(() => jest.advanceTimersByTime(1500));
   act(() => ToastUtil.showNegativeToast('B'));
@@ -27,7 +27,7 @@ test('shows a text for two seconds; another one takes its place for two seconds 
   expect(shown()).toEqual([]);
 });
 
-test('the same text stays quiet for two seconds, whatever its kind', () => {
+test('does not repeat a text within two seconds, even as another kind of toast', () => {
   act(() => ToastUtil.showPositiveToast('A'));
   act(() => jest.advanceTimersByTime(1000));
   act(() => {
@@ -42,7 +42,7 @@ test('the same text stays quiet for two seconds, whatever its kind', () => {
   expect(shown()).toEqual(['A']);
 });
 
-test('an error waits until an important message has been read; other news takes its place', () => {
+test('an error waits until an important toast has ended; any other toast replaces it at once', () => {
   act(() => ToastUtil.show('paid', { isImportant: true, duration: 3000 }));
   act(() => jest.advanceTimersByTime(30));
   act(() => ToastUtil.showNegativeToast('offline'));

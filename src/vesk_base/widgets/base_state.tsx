@@ -125,7 +125,7 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
     if (this.mounted) this.subscriptions.on(type, handle);
   }
 
-  /** Registers a function to call in `dispose`. Calls it at once if that is over. */
+  /** Registers a clean-up function for `dispose`. Calls it at once if the view is disposed already. */
   protected addStop(stop: Unsubscribe) {
     if (this.mounted) this.subscriptions.add(stop);
     else stop();

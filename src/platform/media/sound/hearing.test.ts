@@ -2,7 +2,7 @@ import { Hearing, type Place } from './hearing';
 
 const [site, product] = [{ name: 'site' }, { name: 'product' }];
 
-/** The product's page lies above the site's. */
+/** The product page is open above the site page. */
 it.each<[who: Place[], heard: Place[]]>([
   [[site], []],
   [[product], [product]],
@@ -16,7 +16,7 @@ it.each<[who: Place[], heard: Place[]]>([
     ['window', 'call', 'call'],
     ['call', 'call'],
   ],
-])('of the sounds %j, these are heard: %j', (who, expected) => {
+])('while the sounds %j play, the user hears %j', (who, expected) => {
   const hearing = new Hearing();
   hearing.showPage(site);
   hearing.showPage(product);

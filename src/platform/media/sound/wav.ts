@@ -39,13 +39,13 @@ export function toWav(chunks: readonly Float32Array[], heardRate: number) {
   name(0, 'RIFF');
   view.setUint32(4, bytes.length - 8, true);
   name(8, 'WAVEfmt ');
-  view.setUint32(16, 16, true); // the length of the format
-  view.setUint16(20, 1, true); // plain samples
+  view.setUint32(16, 16, true); // size of the format chunk
+  view.setUint16(20, 1, true); // PCM
   view.setUint16(22, 1, true); // channels
   view.setUint32(24, rate, true);
-  view.setUint32(28, 2 * rate, true); // bytes a second
-  view.setUint16(32, 2, true); // bytes a sample
-  view.setUint16(34, 16, true); // bits a sample
+  view.setUint32(28, 2 * rate, true); // bytes per second
+  view.setUint16(32, 2, true); // bytes per sample
+  view.setUint16(34, 16, true); // bits per sample
   name(36, 'data');
   view.setUint32(40, 2 * count, true);
 

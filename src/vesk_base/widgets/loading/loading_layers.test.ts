@@ -12,7 +12,7 @@ const openPage = (seeThrough = false) => NavigatorUtils.pushRoute('page', () => 
 beforeEach(() => void openPage());
 afterEach(() => VeskLoading.hide());
 
-test('the layer of code without a page leaves a call alone that comes in, and is there again after it', () => {
+test('hides the overlay of `VeskLoading` while a page that opened later, such as a call, is on top', () => {
   const removeBanner = overlay.insert(() => null);
   const banner = overlay.entries[0];
   const hide = VeskLoading.show();
@@ -29,7 +29,7 @@ test('the layer of code without a page leaves a call alone that comes in, and is
   expect(overlay.entries).toHaveLength(0);
 });
 
-test('the layer of work that begins beneath a ringing call waits until that is over', () => {
+test('shows the overlay of `VeskLoading` only after the end of a call that is already open', () => {
   const call = NavigatorUtils.pushRoute('call', () => null, { outlastsPages: true });
   VeskLoading.show();
   expect([overlay.entries.length, overlay.handleBack()]).toEqual([0, false]);
@@ -37,7 +37,7 @@ test('the layer of work that begins beneath a ringing call waits until that is o
   expect(overlay.entries).toHaveLength(1);
 });
 
-test('work that outlasts its layer hears of that, and only then', () => {
+test('calls `onLate` if the overlay times out, but not if it was hidden before', () => {
   jest.useFakeTimers();
   const [ended, onLate] = [jest.fn(), jest.fn()];
   VeskLoading.show({ onLate: ended })();
@@ -54,7 +54,7 @@ test.each([
   { opened: 'another page', seeThrough: false, layers: 0 },
   { opened: 'a dialog', seeThrough: true, layers: 1 },
 ])(
-  'a page that waits under $opened has $layers layers, and hears of the end',
+  'a page below $opened gets $layers loading overlays, and `closed` resolves after `close`',
   async ({ seeThrough, layers }) => {
     const over = stack.top!;
     const top = openPage(seeThrough);

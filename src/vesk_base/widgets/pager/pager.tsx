@@ -168,7 +168,8 @@ export function Pager({
   }));
 
   useAnimatedReaction(
-    // One number for the visible pages: an integer at rest, otherwise a quarter away from the closest page.
+    // A number that changes only if the closest page or the visible pages do. From page 1 to page 2 it is 1, 1.25, 1.75
+    // and 2.
     () => {
       const now = sightAt(position.get());
       return (2 * now.page + now.first + now.last) / 4;
