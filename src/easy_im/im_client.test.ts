@@ -35,7 +35,7 @@ test('calls each listener once per registration, in the order of registration', 
   expect(heard).toEqual(['first 1', 'second 1', 'first 1', 'second 2', 'first 2']);
 });
 
-test('delivers callbacks that arrive while the app swaps its listeners afterwards, once', () => {
+test('callbacks that arrive while the app swaps its listeners are delivered once, after the swap', () => {
   client.unInitTencentListener();
   report('onNewMessage', message('1'));
   client.addMessageListener(listener('it'));
@@ -81,7 +81,7 @@ test('reads content of an unsupported type as null', () => {
   expect(seen.mock.lastCall).toMatchObject([{ msgID: '1', elemType: 7, node: null }]);
 });
 
-test('sends fixed page sizes and prefixed group ids, and asks nothing without a chat id', async () => {
+test('sends fixed page sizes and prefixed group ids, and no request without a chat id', async () => {
   const asked = (method: string) => invoke.mock.calls.findLast(([it]) => it === method)?.[1];
   invoke.mockImplementation(method => (method.endsWith('MessageList') ? [] : { finished: true }));
   await client.conversationManager.getConversationList();

@@ -21,7 +21,7 @@ import { ImUserManager } from './managers/im_user_manager';
 
 type AnyListener = Record<string, ((payload: unknown) => void) | undefined>;
 
-/** By a callback's name: the listeners that receive it, and how its payload is parsed. */
+/** For each callback's name: the kind of listener that receives it, and how its payload is parsed. */
 const routes = new Map(
   Object.entries(callbacks).flatMap(([kind, fields]) =>
     Object.entries(fields).map(([name, field]) => [

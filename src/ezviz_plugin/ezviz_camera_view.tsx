@@ -33,7 +33,7 @@ let holder: EzvizCameraView | null = null;
 
 /**
  * The live picture of a camera; fills its parent. Stops streaming when it unmounts, is covered for a while, or the app
- * goes to the background: an hour may cost the user half a gigabyte.
+ * goes to the background: an hour of video may use half a gigabyte of mobile data.
  */
 export class EzvizCameraView extends BaseState<Props> {
   private code = Code.loading;

@@ -23,8 +23,8 @@ export class TrtcBase {
   }
 
   /**
-   * Returns a function that reports a failed entry to the current callbacks, unless they are replaced before. When
-   * `enterRoom` rejects, the SDK sends no `onEnterRoom`, and the user would wait forever.
+   * Returns a function that tells the current callbacks that entering the room has failed, unless they have been
+   * replaced by then. When `enterRoom` rejects, the SDK sends no `onEnterRoom`, and the user would wait forever.
    */
   static refusal() {
     const { callbacks } = TrtcBase;

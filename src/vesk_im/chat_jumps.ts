@@ -20,7 +20,7 @@ const POP_TIME = 200;
 export type ChatStart = Pick<ChatArg, 'c2cReplyApi' | 'textData' | 'msgData' | 'floatData'>;
 
 export interface PersonStart extends ChatStart {
-  /** The name comes from another user or a web page and may be forged, so the user's profile is asked for it. */
+  /** The name comes from another user or a web page and may be forged, so it is loaded from the user's profile. */
   isNameClaimed?: boolean;
 }
 

@@ -70,7 +70,7 @@ test('downloads nothing without a newer version, but drops a stored file with an
   expect(app.msgTypeTemplateMap).toMatchObject({ version: 1 });
 });
 
-test('packages all icons that the templates use', () => {
+test('the icons in the templates are all packaged with the app', () => {
   registerImAssets();
   const icons = JSON.stringify([userTemplates, staffTemplates]).match(/lib\/assets\/[^"]+/g)!;
   expect(icons.filter(it => !findAsset(it, 'vesk_im'))).toEqual([]);

@@ -14,8 +14,8 @@ interface Settings {
   autoPlay?: boolean;
   looping?: boolean;
   /**
-   * What happens when another page covers the video: "rests" pauses it, "waits" pauses it, also in the background, and
-   * resumes it on return. By default it plays on, muted.
+   * What happens when another page covers the video. "rests": it pauses. "waits": it pauses, in the background too, and
+   * resumes on return. By default it plays on, muted.
    */
   underPages?: 'rests' | 'waits';
   /** By default the video's own. */

@@ -31,7 +31,7 @@ const playable = (url: string) => (Platform.OS === 'ios' ? url.replace(/\.flv(?=
  */
 const MAX_LAG = 10_000;
 
-/** Retries and the milliseconds between them, for a stream that fails to reopen: a minute in all, for a long tunnel. */
+/** Number of retries if a stream fails to reopen, and milliseconds between them: a minute in all, for a long tunnel. */
 const RETRIES = 20;
 const RETRY_DELAY = 3000;
 
@@ -119,7 +119,7 @@ export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPl
       lag.note(isPaused ? 'paused' : isBuffering ? 'buffering' : 'playing', position);
     });
     player.initialize().catch(end);
-    // Not only after loading: in a silent gap between two streams the phone would resume the music of other apps.
+    // Before the stream has loaded: in a silent gap between two streams the phone would resume other apps' music.
     void player.play();
     // A ringing phone call pauses the stream for good, and there is no play button: any touch resumes it.
     const stopListening = touches.listen(() => {

@@ -4,7 +4,7 @@ import { sdk } from '../im_channel';
 
 const PAGE_SIZE = 20;
 
-/** A one-to-one chat by its `userID`, otherwise a group chat by its `groupID`. */
+/** With a `userID` the one-to-one chat with that user, otherwise the chat of the group `groupID`. */
 interface ChatId {
   userID?: string | null;
   groupID?: string | null;

@@ -12,7 +12,7 @@ export class ImAudioVideoCallEvent {
     readonly sender: string | null,
   ) {}
 
-  /** Only the server and the two users of the call can be the sender. Anybody else could send a fake report. */
+  /** Accepts only reports from the server and the two users of the call: any other user could send a fake one. */
   get isOfCurrentCall() {
     const { roomId, otherEntity } = IMRtcManager.instance;
     return this.roomId === roomId && [PLATFORM, imContext.tid, otherEntity?.userId].includes(this.sender);

@@ -191,7 +191,7 @@ export class ChatFunctionNotifier extends ChangeNotifier {
 
   private openPanel() {
     clearTimeout(this.closingTimer);
-    // The keyboard for which the last panel has made room is not needed any more.
+    // The last panel may still be waiting for the keyboard. Its timer would then close the new panel.
     clearTimeout(this.keyboardTimer);
     this.emojiToKeyboard = false;
     this.moreToKeyboard = false;

@@ -24,7 +24,7 @@ it.each([
   ['a page', rows('b', 'a'), [null, 'b', 'a'], 'noMore'],
   ['an empty page', [], [null, 'b'], 'noMore'],
   ['a failure', null, [null, 'b'], 'idle'],
-])('keeps what arrived while it waited for %s', async (_name, page, ids, loadStatus) => {
+])('keeps new entries when the first load ends with %s', async (_name, page, ids, loadStatus) => {
   const chat = new Chat();
   const loading = chat.initData();
   chat.list.unshift(...rows(null, 'b'));

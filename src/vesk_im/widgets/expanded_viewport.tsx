@@ -4,8 +4,8 @@ import { FlatList, type FlatListProps, StyleSheet } from 'react-native';
 import { useRowLayout } from './use_row_layout';
 
 /**
- * The list of a chat. Few rows are at the top if the list is `inverted`, otherwise at the bottom. Can be used in a
- * `SmartRefresher`.
+ * The list of a chat. If it has only a few rows, these are at the top when `inverted` is set, otherwise at the bottom.
+ * Can be used in a `SmartRefresher`.
  */
 export const ExpandedViewport = <T,>(props: FlatListProps<T> & { ref?: Ref<FlatList<T>> }) => (
   <FlatList

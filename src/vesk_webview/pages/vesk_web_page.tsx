@@ -215,7 +215,7 @@ export class VeskWebPage extends BaseState<Props> {
     if (this.backPressed()) this.close();
   };
 
-  /** Always sets the shop's cookie, if only to "": any page may link to the shop, which may still have an old one. */
+  /** Sets the shop's cookie even if it is "": any page may link to the shop, which may still have an old cookie. */
   private get cookies() {
     const { domain, token = '' } = this.props.webConfig;
     const { apiUrl, shop } = webModule();

@@ -31,7 +31,7 @@ export class TemplateAction extends record({
   isNewH5Url: bool,
   params: object,
 }) {
-  /** Whether the button is for the users of this app. Without a `userType`, it is for nobody. */
+  /** Whether the button is for the users of this app. False for a button without a `userType`. */
   get isAvailable() {
     const own = imContext.isUserApp ? UserType.customer : UserType.staff;
     return this.userType === UserType.both || this.userType === own;

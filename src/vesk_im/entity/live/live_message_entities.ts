@@ -16,7 +16,7 @@ export enum LiveMessageType {
 
 export enum ApplicationAction {
   apply = 1,
-  /** By the viewer, or by the anchor. */
+  /** The viewer has left the queue, or the anchor has removed the viewer from it. */
   withdraw = 2,
 }
 

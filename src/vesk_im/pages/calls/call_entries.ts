@@ -62,9 +62,7 @@ export async function enterLaunchPage(callType: CallType, { charId, serviceId, .
   void NavigatorUtils.push(path, { params: call, ...ON_TOP });
 }
 
-/**
- * Shows an incoming call, or reopens its page. Takes the line before the first `await`, or two calls could race for it.
- */
+/** Shows an incoming call, or reopens its page. Calls `take` before the first `await`, or two calls could race. */
 export async function enterAnswerPage(callType: CallType, call: ImRtcOTOCallArg) {
   const model = OTOCallViewModel.instance;
   const isReturn = isCurrent(call);

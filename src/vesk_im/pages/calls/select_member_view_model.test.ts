@@ -47,7 +47,7 @@ test('calls the selected member once when the button is tapped twice', async () 
   await expect(ringAnna()).rejects.toThrow('409');
 });
 
-test('starts no call without permission or on a busy line, which a third user cannot free', async () => {
+test('starts no call without permission or to a user who is in a call, which no third user can end', async () => {
   const model = await chosen();
   grant.mockResolvedValueOnce(false);
   await model.confirm(close);
@@ -62,7 +62,7 @@ test('starts no call without permission or on a busy line, which a third user ca
   expect([close.mock.calls, invite.mock.calls]).toEqual([[], []]);
 });
 
-test('frees the reserved line when the user leaves the page during the request', async () => {
+test('releases the reserved room when the user leaves the page during the request', async () => {
   const model = await chosen();
   const calls = OTOCallViewModel.instance;
   jest.spyOn(calls, 'getRtcRoomId').mockImplementationOnce((...room) => {

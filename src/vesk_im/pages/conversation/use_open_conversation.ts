@@ -7,7 +7,7 @@ import type { ChatConversationEntity } from '../../entity/chat/chat_conversation
 import { openConversation } from './open_conversation';
 import type { FolderRoute } from './routes';
 
-/** Returns the tap handler of a row. It ignores taps while a chat slides in, which would open a second one. */
+/** Returns the tap handler of a row. It ignores taps while a chat slides in: they would open a second chat. */
 export function useOpenConversation(folder?: FolderRoute) {
   const { route } = useContext(SurroundingsContext);
   return useCallback(

@@ -9,7 +9,7 @@ const numberOf = (userID: string | null) => Number(userID?.split('_').at(-1)) ||
 
 /** The members of a private room with their avatars, and whose camera is shown. */
 export class RoomMembers {
-  /** Everybody but the host, including the user. */
+  /** All members except the host; includes the user. */
   members: PrivateLiveMemberBean[] = [];
   /** Ids of the other members whose cameras are on, in the order in which they were switched on. */
   pushMembers: string[] = [];

@@ -40,7 +40,7 @@ export const PAGE_SIZE = 20;
 const GROUP_EXISTS = '3704';
 const QUIET = { quiet: true };
 
-/** Storage key for answers that the server has not confirmed. Giving them took minutes, so they survive a restart. */
+/** Storage key for a questionnaire's answers, which are kept across restarts until the server confirms them. */
 const answersKey = (recordId: number) => `unheard_answers_${recordId}`;
 
 const INTENTION_PUSH = {
@@ -63,7 +63,7 @@ const resultOf = async <T>(call: Promise<HttpData<T>>) => {
 
 /** The requests of one chat to the platform's server. The user sees their errors, except for `QUIET` ones. */
 export class ChatModel {
-  /** Requests by `askWhileOpen` are cancelled when the chat closes. Whatever the user sends uses the plain `ask`. */
+  /** `askWhileOpen` cancels its requests when the chat closes. Messages and answers use `ask`, so they still arrive. */
   constructor(
     private readonly arg: ChatArg,
     private readonly askWhileOpen: typeof ask,

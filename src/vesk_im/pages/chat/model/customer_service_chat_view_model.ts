@@ -101,7 +101,7 @@ export class CustomerServiceChatViewModel extends SendChatViewModel {
     this.inFront.setStatus(entry, Status.SendSucc);
   }
 
-  /** The server's history lacks messages that the IM SDK fails to deliver, so the outbox keeps them until then. */
+  /** Keeps a message in the outbox until the IM SDK has delivered it: before that, the server's history lacks it. */
   private keepUntilSent(entry: ChatMessageEntity) {
     const client = ImClient.instance;
     const sentID = entry.messageEntity.msgID;

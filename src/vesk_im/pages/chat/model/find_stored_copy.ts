@@ -4,16 +4,16 @@ import { TextMessageNode } from '@/easy_im/entity/message_node';
 import { serviceTime } from '../../../utils/im/service_clock';
 import { mediaOf } from './message_media';
 
-/** Seconds. The service's clock is unknown until the SDK has sent a message, and latency blurs it. */
+/** Seconds. How far the phone's clock is off is only an estimate, and unknown until the SDK has sent a message. */
 const TOLERANCE = 60;
 
-/** What two messages have in common that are the same. A file that has not been stored is like no other. */
+/** Two messages with the same text, or with the same URL, are copies. A file that is not uploaded yet has no URL. */
 const contentOf = (message: MessageEntity) =>
   message.node instanceof TextMessageNode ? message.node.content : mediaOf(message).url;
 
 /**
- * What the platform has stored of a message whose answer was lost; nothing if it has not arrived. The message has the number
- * of the one before it: whoever says the same again means another.
+ * Finds the server's copy of a message whose reply got lost. An unsent message carries its predecessor's `seq`, so an
+ * earlier message with the same text does not match.
  */
 export function findStoredCopy(message: MessageEntity, stored: readonly MessageEntity[]) {
   const content = contentOf(message);

@@ -49,7 +49,7 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
   override dispose() {
     LogUtil.v('直播间页面销毁');
     if (this.isHidden) {
-      // After a payment, the floating window outlives this page. Otherwise close it: its tap would lead to this page.
+      // The floating window closes too, since a tap on it would lead back to this page. After a payment it stays open.
       if (VeskIMApplication.instance.setNoHideDragLive) this.room.vm.leaveToWindow();
       else VeskApplication.eventBus.fire(new HiddenLiveWindowEvent());
     }

@@ -14,7 +14,7 @@ test.each([
   ['a customer no button that is for the staff', Role.customer, [2, null], []],
   ['the staff the buttons that are for the staff', Role.staff, [2], ['0']],
   ['the staff no button that is for customers', Role.staff, [1], []],
-  ['all buttons if one of them is for everybody', Role.customer, [0, 2], ['0', '1']],
+  ['all buttons if one of them is for both customers and staff', Role.customer, [0, 2], ['0', '1']],
 ])('shows %s', (_, role, userTypes, titles) => {
   imContext.role = role;
   show({ actions: userTypes.map((userType, index) => ({ userType, title: String(index) })) });
