@@ -6,7 +6,7 @@ import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { DeviceInfoHelper } from './device_info_helper';
 
 const STEP_TIMEOUT = 3000;
-/** Longer: storage may be slow after the phone has booted, and without the preferences the user seems logged out. */
+/** Longer than for other steps: storage is slow after a reboot, and without preferences the user seems logged out. */
 const PREFERENCES_TIMEOUT = 10_000;
 
 const helper = DeviceInfoHelper.instance;

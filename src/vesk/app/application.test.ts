@@ -27,7 +27,7 @@ afterEach(() => {
 test.each([
   { sdk: 'fails', logOut: () => Promise.reject(new ChannelError('DOWN')) },
   { sdk: 'never answers', logOut: () => new Promise(() => {}) },
-])('a log-out ends the session even if the login SDK $sdk', async ({ logOut }) => {
+])('a logout ends the session even if the login SDK $sdk', async ({ logOut }) => {
   registerChannelHandler(SDK, { invoke: logOut });
   expect(VeskBase.accessToken).toBe('token');
   jest.useFakeTimers();
@@ -40,7 +40,7 @@ test.each([
   expect(Global.getLocalUserAccount()).toBeNull();
 });
 
-test('a log-out deletes the data of web pages before anything else', async () => {
+test('a logout deletes the data of web pages before anything else', async () => {
   const calls: string[] = [];
   registerChannelHandler('vesk_webview_clear', { invoke: async method => void calls.push(method) });
   registerChannelHandler(SDK, { invoke: async method => void calls.push(method) });
@@ -48,7 +48,7 @@ test('a log-out deletes the data of web pages before anything else', async () =>
   expect(calls[0]).toBe('clear');
 });
 
-test('a log-out clears notifications, badge and push registration before it deletes files', async () => {
+test('a logout clears notifications, badge and push registration before it deletes files', async () => {
   registerChannelHandler(SDK, { invoke: async () => true });
   const push = jest.fn();
   registerChannelHandler('jpush', { invoke: push });
@@ -64,7 +64,7 @@ test('a log-out clears notifications, badge and push registration before it dele
   expect(letGo).toHaveBeenCalled();
 });
 
-test('a log-out keeps what belongs to the device and not to the user', async () => {
+test('a logout keeps what belongs to the device and not to the user', async () => {
   registerChannelHandler(SDK, { invoke: async () => true });
   await SpUtil.putString('common_config_info', '{"servicePhone":"4008001234"}');
   void Global.setAgreePrivacyAgreement(3);
@@ -81,7 +81,7 @@ test('a log-out keeps what belongs to the device and not to the user', async () 
   expect(Global.getJushAlias()).toBe('');
 });
 
-test('a log-out deletes the consent to an older privacy policy', async () => {
+test('a logout deletes the consent to an older privacy policy', async () => {
   registerChannelHandler(SDK, { invoke: async () => true });
   void Global.setAgreePrivacyAgreement(2);
   await Application.logout();

@@ -88,7 +88,7 @@ test('retries a refused login only twice, with long delays', async () => {
   expect([logins, await imSession.isOnline()]).toEqual([2, true]);
 });
 
-test('logs in again when the user leaves the app and returns before a slow log-out is done', async () => {
+test('logs in again when the user leaves the app and returns before a slow logout is done', async () => {
   await signIn(null);
   logoutTime = 3000;
   void imSession.end();
@@ -121,7 +121,7 @@ test('`resume` retries at once, with one login for simultaneous calls', async ()
 });
 
 test.each([
-  ['a log-out', OUT_OF_REACH, () => imSession.end()],
+  ['a logout', OUT_OF_REACH, () => imSession.end()],
   ['a login on another phone', OUT_OF_REACH, () => VeskApplication.eventBus.fire(new KickedOfflineEvent())],
   ['a refusal, even if `resume` is called', TOO_OFTEN, () => imSession.resume()],
 ])('does not retry within a minute after %s', async (_, fault, end) => {

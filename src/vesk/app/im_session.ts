@@ -16,9 +16,9 @@ import { LoginSuccessEvent } from '../event/login/session_events';
 import { UserViewModel } from '../view_model/user_view_model';
 
 let hasStarted = false;
-/** The user has not accepted the privacy policy yet. The consent's web pages can log a user in before that. */
+/** The user has not accepted the privacy policy yet, but may log in on a web page that the consent dialog opens. */
 let awaitsConsent = false;
-/** A new object for each login attempt and null after a log-out, to detect that an attempt is stale. */
+/** A new object for each login attempt and null after a logout, to detect that an attempt is stale. */
 let session: object | null = null;
 let login: Promise<unknown> = Promise.resolve();
 /** Another phone has logged in to the account. A retry would kick that phone offline in turn. */
@@ -50,7 +50,7 @@ export async function startIm() {
 async function signIn() {
   if (awaitsConsent) return;
   const user = Global.getLocalUserAccount();
-  // During a log-out the user is still stored, but must not be logged in to the chats again.
+  // During a logout the user is still stored, but must not be logged in to the chats again.
   if (!user || UserViewModel.instance.loggedOut) return;
   const { id: userId, tid, userSign: userSig, name: nickName, avatar: faceUrl } = user;
   const roleTypeList = isStaffApp ? (user.roleVOList ?? []).flatMap(it => it.type ?? []) : [0];
@@ -83,7 +83,7 @@ async function resume() {
   // A login that is in progress may succeed.
   await login;
   if (isReplaced || Date.now() - refusedAt < REFUSAL_TIME) return;
-  // Check `session` first: after `end`, the SDK still reports a logged-in user until its slow log-out is done.
+  // Check `session` first: after `end`, the SDK still reports a logged-in user until its slow logout is done.
   if (!session || (await hasStatus(LoginStatusEnum.Logout).catch(() => false))) await loginIm();
   else if (VeskIMApplication.instance.hasNeverLoaded)
     VeskApplication.eventBus.fire(new RefreshConversationListEvent());

@@ -38,7 +38,7 @@ export class LoginManager {
   static logOut = setUp(ZTLoginPlugin.logOut);
 }
 
-/** Configures the SDK first if needed: the consent's web pages can ask for a login before `startOutsideSdks` runs. */
+/** Configures the SDK if needed: web pages from the consent dialog may ask for a login before `startOutsideSdks`. */
 function setUp<T>(call: () => T) {
   return () => {
     LoginManager.initEnviriment();

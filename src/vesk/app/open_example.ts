@@ -10,7 +10,7 @@ export async function openExample(path: string) {
 }
 
 export async function pushExample(name: string) {
-  // A link may leave out the slash that most names begin with.
+  // A link may omit the leading slash that most routes' names have.
   const path = VeskRouter.find(name) ? name : `/${name}`;
   if (path === '/root') return;
   void NavigatorUtils.pushByName(path, { params: await VeskRouter.exampleOf(path), transition: 'none' });

@@ -22,7 +22,7 @@ let stopListening: Unsubscribe = () => {};
 /** The user whose cached feed is pre-rendered beneath the splash. */
 let drawnFor: number | null = null;
 
-/** Handles the session, WeChat's replies and the consent's web pages until the root page takes over. */
+/** Handles the session, WeChat's replies and links in web pages until the root page takes over. */
 export function watchSession() {
   holdIm();
   session.start();

@@ -60,7 +60,7 @@ test('registers a new iPhone for notifications although the old one’s data was
   }
 });
 
-test('drops a push token that arrives after the log-out', async () => {
+test('drops a push token that arrives after the logout', async () => {
   jest.spyOn(VeskPush.instance, 'getPushInfo').mockImplementation(async () => {
     await user.userLogout();
     return { pushServerType: 3, equipmentCode: 'late' };

@@ -12,7 +12,7 @@ import { settings } from '../config/settings';
 import { UploadErrorLogUtil } from '../utils/upload_error_log_util';
 import { OnlineStatus, UserViewModel } from '../view_model/user_view_model';
 
-/** No phone maker's push service reaches this phone. Not stored, so that `bind` checks again next time. */
+/** The `pushServerType` of a phone without a push service of its maker. Not stored, so that `bind` checks again. */
 const NO_MAKER = 99;
 
 /** Seconds until the first page has finished its opening animation. */
@@ -25,7 +25,7 @@ export class PushUtil {
   /** Only call this after the user has accepted the privacy policy. */
   static init = () => VeskPush.instance.init(settings.push);
 
-  /** Registers this phone for the user's notifications. Idempotent until the log-out. */
+  /** Registers this phone for the user's notifications. Idempotent until the logout. */
   static async bind() {
     const user = Global.getLocalUserAccount();
     if (!user || !Global.isLoginUserAccount() || UserViewModel.instance.loggedOut) return;

@@ -72,7 +72,7 @@ test('does not sign in, and says why, when the storage is full', async () => {
   toast.mockRestore();
 });
 
-test('a login during a log-out waits until the log-out is done', async () => {
+test('a login during a logout waits until the logout is done', async () => {
   await Global.saveUserAccount(await sandbox.signIn('ben'));
   await annaAtSdk();
   sdk.logOut.mockImplementation(() => new Promise(resolve => setTimeout(resolve, 100)));
@@ -96,7 +96,7 @@ test.each([
   expect(fired).toEqual(events);
 });
 
-/** Leaves the storage as if the app had been closed in the middle of a log-out. */
+/** Leaves the storage as if the app had been closed in the middle of a logout. */
 async function closeDuringLogOut() {
   let finish = (_isDone: boolean) => {};
   sdk.logOut.mockImplementationOnce(() => new Promise(resolve => (finish = resolve)));
@@ -108,7 +108,7 @@ async function closeDuringLogOut() {
   for (const [name, text] of storage) localStorage.setItem(name, text as string);
 }
 
-test('finishes a log-out at the next start if the app was closed in the middle of it', async () => {
+test('finishes a logout at the next start if the app was closed in the middle of it', async () => {
   await Global.saveUserAccount(await sandbox.signIn('anna'));
   await closeDuringLogOut();
   expect(Global.getLocalUserAccount()?.name).toBe('安娜');
@@ -118,7 +118,7 @@ test('finishes a log-out at the next start if the app was closed in the middle o
   expect([Global.getLocalUserAccount(), fired]).toEqual([null, [new LoginOutEvent()]]);
 });
 
-test("a visitor's log-out that was interrupted does not log out the next user", async () => {
+test("a visitor's logout that was interrupted does not log out the next user", async () => {
   await closeDuringLogOut();
   await SignIn.restore();
   await annaAtSdk();

@@ -60,7 +60,7 @@ export class SignIn {
   static async restore() {
     const id = Global.getUserId();
     if (id === null) return;
-    // The app was closed before a slow log-out was done: finish it.
+    // The app was closed before a slow logout was done: finish it.
     if (Global.isLeaving()) return SignIn.leave();
     void VeskEventTracker.setLoginUserId(String(id));
     if (Global.isOwnSignIn()) return;
@@ -92,7 +92,7 @@ export class SignIn {
   }
 
   /**
-   * Without a network, the SDK also reports that there is no user, and a wrong log-out would delete unsent messages.
+   * Without a network, the SDK also reports that there is no user, and a wrong logout would delete unsent messages.
    * So this "no" only counts if the platform replies both before and after it.
    */
   private static async renewWhileOnline() {
@@ -106,7 +106,7 @@ export class SignIn {
   static async finish(reply: HttpData<LoginEntity>): Promise<boolean> {
     const user = userOf(reply);
     if (!user) return false;
-    // Log the previous user out completely. A log-out that is still running would otherwise end the new session too.
+    // Log the previous user out completely. A logout that is still running would otherwise end the new session too.
     if (Global.isLoginUserAccount()) {
       await UserViewModel.instance.userLogout();
       VeskApplication.eventBus.fire(new LoginOutEvent());
@@ -120,7 +120,7 @@ export class SignIn {
   }
 
   private static async signIn() {
-    // Until a log-out is done, the previous user still counts as signed in.
+    // Until a logout is done, the previous user still counts as signed in.
     await UserViewModel.instance.loggingOut;
     if (Global.isLoginUserAccount()) return;
     if ((await LoginManager.login()) !== true) return;

@@ -6,7 +6,7 @@ import { LoginEntity } from '../entity/login/login_entity';
 import { UserViewModel } from '../view_model/user_view_model';
 import { wireWeb } from './web_wiring';
 
-test("a web page that opens during a log-out does not get the user's session", async () => {
+test("a web page that opens during a logout does not get the user's session", async () => {
   await SpUtil.getInstance();
   await Global.saveUserAccount(LoginEntity.fromJson({ id: 1, accessToken: 'token' }));
   wireWeb();

@@ -19,7 +19,7 @@ export function wireWeb() {
     ownOrigins,
     shop: {
       domain: settings.shoppingMall,
-      // Empty during a log-out, when the user is still stored: a web page would keep the session for the next user.
+      // Empty during a logout, when the user is still stored: a web page would keep the session for the next user.
       session: () => (UserViewModel.instance.isSignedIn && Global.getLocalUserAccount()?.accessToken) || '',
     },
     primaryColor: AppColors.theme,

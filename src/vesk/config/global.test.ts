@@ -16,7 +16,7 @@ test.each([
   { accepted: 3, legacy: false, status: none },
   { accepted: 4, legacy: false, status: none },
 ])(
-  'policy version $accepted, accepted before versions: $legacy, gives $status',
+  'after consent to policy version $accepted (to one without a version: $legacy), the status is $status',
   ({ accepted, legacy, status }) => {
     if (accepted) void Global.setAgreePrivacyAgreement(accepted);
     void SpUtil.putBool('is_agree_privacy_agreement', legacy);

@@ -85,7 +85,7 @@ test("ignores a stale 401 for the previous user's session", async () => {
   expect(expired).not.toHaveBeenCalled();
 });
 
-test('initialises only once', async () => {
+test('a second `VeskBase.init` changes nothing', async () => {
   const { client } = WexaHttpConfig;
   const other = new HttpClient({} as never);
   VeskBase.init(other, { logTag: 'OTHER', ownOrigins: [], platformUrl: '', robotUrl: '' });

@@ -19,7 +19,7 @@ const PAGE = {
   description: 'description',
 };
 
-/** Drives each step of sharing by hand. */
+/** A test page with a button for each step of sharing. */
 export class SharePage extends BaseScaffoldState {
   private stopListening?: Unsubscribe;
 

@@ -89,7 +89,7 @@ interface Region {
   name: string;
   children?: Region[];
 }
-it('has a whole-city entry in each city, and municipalities as one city', () => {
+it('the list of regions has a whole-city entry in each city, and contains each municipality as one city', () => {
   const provinces = readRegionList() as Region[];
   const cities = provinces.flatMap(it => it.children ?? []);
   expect(cities.filter(it => it.children?.[0]?.id !== -2)).toEqual([]);

@@ -74,7 +74,7 @@ export class UpdateViewModel extends ViewStateModel {
   }
 }
 
-/** Requires HTTPS, so that nobody can tamper with the package. The sandbox has none; development builds trust it. */
+/** HTTPS protects the package from tampering. The sandbox has no HTTPS, but development builds trust it. */
 function isTrusted(url: string) {
   if (!URL.canParse(url)) return false;
   const { protocol, origin } = new URL(url);

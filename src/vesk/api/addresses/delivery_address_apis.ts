@@ -24,7 +24,7 @@ export class DeliveryAddressApi extends GetApi<DeliveryAddressEntity[]> {
   }
 }
 
-/** The list for a checkout, whose address `DeliverySetAddressApi` has selected before. */
+/** The address list for a checkout. Select the checkout's address with `DeliverySetAddressApi` first. */
 export class DeliveryAddressWithSelectApi extends DeliveryAddressApi {
   override apiMethod() {
     return 'customerAddress/listWithSelect';

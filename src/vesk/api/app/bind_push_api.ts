@@ -1,6 +1,6 @@
 import { BaseApi } from '../base_api';
 
-/** Registers the phone's token of its manufacturer's push service for the user. */
+/** Links the push token that the phone maker's push service has issued to the signed-in user. */
 export class BindPushApi extends BaseApi<unknown, { pushServerType: number; equipmentCode: string | null }> {
   override readonly pathOnly = ['pushServerType', 'equipmentCode'];
   override apiMethod({

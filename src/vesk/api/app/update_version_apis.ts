@@ -5,7 +5,7 @@ import { settings } from '../../config/settings';
 import { IosStoreVersionReqEntity, UpdateVersionReqEntity } from '../../entity/app/update_version_entities';
 import { BaseApi, GetApi } from '../base_api';
 
-/** The server's codes for this app and its systems. */
+/** The server's codes for this app and for the phone's operating system. */
 const CUSTOMER_APP = 2;
 const IOS = 1;
 const ANDROID = 2;

@@ -25,7 +25,7 @@ export class CollectionStatusApi extends GetApi<CollectionStatusEntity, { id: st
   }
 }
 
-/** Expects a `CollectionEntity`, as does `ViewPostApi`. Toggles the like. */
+/** Toggles the like. Expects a `CollectionEntity`, as does `ViewPostApi`. */
 export class LikePostApi extends BaseApi<CollectionEntity, ReturnType<CollectionEntity['toJson']>> {
   override readonly entity = CollectionEntity;
   override apiMethod() {

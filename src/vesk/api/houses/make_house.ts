@@ -3,10 +3,10 @@ import { ask } from '@/vesk_base/api/ask';
 import type { EstateEntity } from '../../entity/houses/estate_entity';
 import { AddEstateApi, type EstateFacts, MyHouseApi, type ReformPlan } from './estate_apis';
 
-/** The last new house that no page has confirmed, as JSON. A retry with the same values first looks for it. */
+/** Values of the last new house, as JSON, until a page has received its id. A retry first looks for that house. */
 let unconfirmed: string | null = null;
 
-/** A page has received its new house: saving the same values again then creates another one. */
+/** Call this when a page has received its new house: saving the same values again then creates another one. */
 export function confirmNewHouse() {
   unconfirmed = null;
 }

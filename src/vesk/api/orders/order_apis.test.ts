@@ -48,6 +48,9 @@ test.each([
       customerAddressId: 8,
     },
   },
-])('the parameters of an order with the category $event.categoryTypeId', ({ event, params }) => {
-  expect(CreateOrderApi.paramForEvent(new CreateOrderEvent(event))).toEqual(params);
-});
+])(
+  'sends only the parameters that an order of the category $event.categoryTypeId needs',
+  ({ event, params }) => {
+    expect(CreateOrderApi.paramForEvent(new CreateOrderEvent(event))).toEqual(params);
+  },
+);

@@ -9,14 +9,17 @@ test.each([
   [2, 3, Expand],
   [3, 1, Close],
   [3, null, Hide],
-])('with %p replies shown and %p more, has the expand status %s', (shown, secondCount, expected) => {
-  const secondComments = shown && Array.from({ length: shown }, (_, id) => ({ id, toNickname: '安娜' }));
-  const comment = CommentEntity.fromJson({ id: 1, secondComments, secondCount });
-  expect(comment.expandStatus).toBe(expected);
-  expect(comment.toJson()).not.toHaveProperty('expandStatus');
-  expect(comment.getToNickname()).toBe('');
-  if (shown) expect(comment.secondComments![0]!.getToNickname()).toBe('安娜 ');
-});
+])(
+  'a comment with %p visible replies and %p more has the expand status %s',
+  (shown, secondCount, expected) => {
+    const secondComments = shown && Array.from({ length: shown }, (_, id) => ({ id, toNickname: '安娜' }));
+    const comment = CommentEntity.fromJson({ id: 1, secondComments, secondCount });
+    expect(comment.expandStatus).toBe(expected);
+    expect(comment.toJson()).not.toHaveProperty('expandStatus');
+    expect(comment.getToNickname()).toBe('');
+    if (shown) expect(comment.secondComments![0]!.getToNickname()).toBe('安娜 ');
+  },
+);
 
 test.each([null, ''])('a comment with the recipient %p is not shown as a reply', toNickname =>
   expect(CommentEntity.fromJson({ toNickname }).getToNickname()).toBe(''),

@@ -10,9 +10,12 @@ test.each([
   { tips: { lives: [{ roomId: 10 }], chatSingles: [chat] }, refused: [], roomId: 20 },
   { tips: { chatSingles: [chat] }, refused: [2], roomId: undefined },
   { tips: { debts: [{ id: 1, debtAmount: 0.5 }], lives: [] }, refused: [], roomId: undefined },
-])('of $tips, invites to room $roomId when $refused are refused', ({ tips, refused, roomId }) => {
-  expect(HomeAllTipsInfo.fromJson(tips).invitation(new Set(refused))?.roomId).toBe(roomId);
-});
+])(
+  'invites to room $roomId after the refusals $refused, when the server sends $tips',
+  ({ tips, refused, roomId }) => {
+    expect(HomeAllTipsInfo.fromJson(tips).invitation(new Set(refused))?.roomId).toBe(roomId);
+  },
+);
 
 test('for an invitation from a chat, the caller is both host and user', () => {
   const { invitation } = {

@@ -19,7 +19,7 @@ test.each([
     },
     ['上海市 黄浦区 ', '0', ' | 3室2厅1厨2卫'],
   ],
-])('the texts for the house %j', (json, expected) => {
+])('describes the house %j with the texts %j', (json, expected) => {
   expect(texts(json)).toEqual(expected);
 });
 

@@ -88,7 +88,7 @@ export class MyTabOrderInfo extends record({
   estateVO: optional(one(() => EstateVO)),
   orderAddressVO: optional(one(() => OrderAddressVO)),
 }) {
-  /** With one line, a list shows the product's name; with more, a row of pictures. */
+  /** Lists show the product's name for an order with one line, and a row of pictures for one with more. */
   get hasOneLine() {
     return (this.orderDetailVOS?.length ?? 0) <= 1;
   }

@@ -47,7 +47,7 @@ export class ServiceResEntity extends record({
   orderId: int,
   estateId: int,
   orderNo: text,
-  /** Null or 0 until somebody is assigned to the service. */
+  /** Null or 0 until a staff member is assigned to the service. */
   servicerId: int,
   customerId: int,
   butlerId: int,

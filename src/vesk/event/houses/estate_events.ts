@@ -1,4 +1,4 @@
-/** The visible house or its relatives have changed. */
+/** The house on the open dashboard, or its list of relatives, has changed. */
 export class QueryEstateDetailEvent {}
 
 /** The list of the user's houses has changed. */
@@ -9,8 +9,8 @@ export class ChangeEstateEvent {
   constructor(readonly estateId: number) {}
 }
 
-/** The rooms of the visible house have to reload. */
+/** The rooms on the open dashboard have to reload. */
 export class RefreshMineRoomEvent {}
 
-/** The user has pulled the page of a house to refresh it. */
+/** The user has pulled the dashboard of a house to refresh it. */
 export class RefreshMineFinishedEvent {}

@@ -1,4 +1,4 @@
-/** The user's houses, relatives or plans have changed. */
+/** The user's houses, their relatives or their renovation plans have changed. */
 export class RefreshMinePageEvent {}
 
 /** Favourites have been removed. */

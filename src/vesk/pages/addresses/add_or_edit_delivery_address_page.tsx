@@ -54,7 +54,7 @@ export class AddOrEditDeliveryAddressPage extends BaseScaffoldState<{
   }
 
   private mayLeave() {
-    // While the address is being saved, the warning "not saved yet" would be untrue, and would outlive the page.
+    // No warning "not saved yet" once saving has begun: it would be wrong, and stay open after the page has closed.
     if (this.model.isSent) return true;
     void askToConfirm({ title: '信息还未保存，确认要返回吗？', mustAnswer: true }).then(
       isSure => isSure && this.close(),

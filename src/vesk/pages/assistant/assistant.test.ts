@@ -277,6 +277,6 @@ test.each([
     { details: '40岁  内蒙古自治区包头  从业9年' },
   ],
   [{ skilled: [{ name: '吊顶' }, { name: '' }, { name: '柜体' }] }, { skills: '擅长: 吊顶 柜体' }],
-])("the card's texts for the worker %j", (worker, texts) => {
+])('the card of the worker %j shows %j', (worker, texts) => {
   expect(workerTexts(Workers.fromJson(worker))).toMatchObject(texts);
 });

@@ -45,7 +45,7 @@ export class SmartImPage extends BaseScaffoldState {
   }
 }
 
-/** All of this page is the first of the three steps. */
+/** The three steps to hire a worker. This page is the first one, from beginning to end. */
 const StepBar = () => (
   <View style={styles.steps}>
     <Text style={[styles.step, styles.current]}>1.提交意向</Text>

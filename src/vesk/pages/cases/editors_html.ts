@@ -10,7 +10,7 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import { styleOf, withLineHeight, withRoom, withSize } from './editors_styles';
 
-/** The style of an inline-block with a width in percent. Siblings that all have one form a row. */
+/** The style of an inline-block with a width in percent. Siblings that all have such a style form a row. */
 const COLUMN = /^(?=.*\bdisplay\s*:\s*inline-block)(?=.*(?<![\w-])width\s*:\s*\d?\d(\.\d+)?%)/is;
 
 const textOf = ({ children }: Element): string =>
@@ -156,8 +156,8 @@ export const withBrowserLayout = (width: number, column: number): DomVisitorCall
       (_, share: string) => `max-width:${(column * Number(share)) / 100}px`,
     );
     const { src = '', 'data-src': late } = attribs;
-    // Lazy-loading pages keep the address in `data-src` and a placeholder in `src`. An address without a scheme would
-    // take that of the page around it, which does not exist here.
+    // Lazy-loading pages keep the address in `data-src` and a placeholder in `src`. Addresses that begin with "//" take
+    // their scheme from the page, and here there is none.
     const address = (late && /^(data:|$)/.test(src) ? late : src).trim().replace(/^\/\//, 'https://');
     attribs.src = /^https?:[^?]+$/.test(address)
       ? ImageUtil.formatAndKeepRatioScaleByWidth2Webp(address, width, HIGHEST)

@@ -28,6 +28,6 @@ test.each([
   [3, 1, '起购数量为3张'],
   [1, 2, '每次增加需增加2张'],
   [3, 2, '起购数量为3张，每次增加需增加2张'],
-])('the hint for a minimum of %i and steps of %i', (minimumOrderQuantity, stepLength, hint) => {
+])('with a minimum of %i and steps of %i, shows the hint "%s"', (minimumOrderQuantity, stepLength, hint) => {
   expect(new SaleRule({ minimumOrderQuantity, stepLength, unitName: '张' }).hint).toBe(hint);
 });

@@ -134,7 +134,7 @@ class KeyboardUpPage extends BaseState<Props> {
   }
 }
 
-/** Without a keyboard, keeps the distance to the screen's bottom, as does the bar that it covers. */
+/** While no keyboard shows, leaves room for the home indicator, as does the bar that this one covers. */
 function AboveKeyboard({ children }: { children: ReactNode }) {
   const paddingBottom = Math.max(useKeyboardHeight(), useSafeAreaInsets().bottom);
   return <View style={[styles.row, { paddingBottom }]}>{children}</View>;

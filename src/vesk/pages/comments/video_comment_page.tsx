@@ -27,7 +27,7 @@ export interface CommentPageProps {
 /** The comments on a case, panorama or video, with the bar to write one. */
 export class VideoCommentPage extends BaseState<CommentPageProps> {
   private readonly model = new CommentAndReplyVM(this.props.arg.caseId, this.props.arg.commentCount);
-  /** The first comment replaces the bar of the empty page by a new one, which must not start with the posted text. */
+  /** After the first comment, a new bar replaces that of the empty page. It must not start with the posted text. */
   private hasPosted = false;
 
   override get isPageObserver() {

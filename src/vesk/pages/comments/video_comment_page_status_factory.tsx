@@ -65,7 +65,7 @@ export class VideoCommentPageStatusFactory extends DefaultPageStatusFactory {
   }
 }
 
-/** In a sheet, also the status views have the title and the close button. */
+/** In a sheet, the status views have the title and the close button too. */
 const Panel = ({ title, children }: { title: string | false; children: ReactNode }) => (
   <View style={[styles.panel, { paddingBottom: useSafeAreaInsets().bottom }]}>
     {title && <CommentTitleBar title={title} />}

@@ -140,6 +140,6 @@ test.each([
       ],
     },
   ],
-])('the check box at %d of its animation', (progress, shape) =>
+])('at %d of its animation, the check box has the shape %j', (progress, shape) =>
   expect(checkboxShape(progress)).toEqual(shape),
 );

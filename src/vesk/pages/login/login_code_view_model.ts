@@ -49,8 +49,8 @@ export class LoginCodeViewModel extends LoginViewModel {
     let left = COUNTDOWN * TICK;
     let last = Date.now();
     const tick = () => {
-      // Timers are suspended while the user reads the SMS in another app, so the clock counts. If the clock has been
-      // set back, one tick counts.
+      // Measures the time by the clock, since timers are suspended while the user reads the SMS in another app. If the
+      // clock has been set back, subtracts a single tick.
       const now = Date.now();
       left -= now < last ? TICK : now - last;
       last = now;

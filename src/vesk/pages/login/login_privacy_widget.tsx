@@ -13,7 +13,7 @@ interface Props {
   onAgreeChanged: (agreed: boolean) => void;
 }
 
-/** The consent that is required to sign in. It is stored, and stays checked after a log-out. */
+/** The consent that is required to sign in. It is stored, and stays checked after a logout. */
 export function LoginPrivacyWidget({ agreed, onAgreeChanged }: Props) {
   const onPressAgreement = () => {
     void Global.setAgreeAgreement(!agreed);

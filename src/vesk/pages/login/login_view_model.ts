@@ -29,7 +29,7 @@ export abstract class LoginViewModel extends ViewStateModel {
   }
 }
 
-/** The platform's number for these endpoints. The one for the sign-in SDK's token (`oauth_api.ts`) is different. */
+/** These endpoints' code for the phone's system. `oauth_api.ts` has the codes the other way round. */
 export const appType = () => (device.osType === 'android' ? 2 : 1);
 
 async function describeDevice() {

@@ -55,7 +55,7 @@ export class BuildProgressPageVM extends SingleViewStateModel<OnlineWatcherProgr
     list.ended.listen(() => {
       // Reset only when the list has stopped, since a jump's last scroll events arrive after its promise has resolved.
       this.isTapScrolling = false;
-      // Unless the user has started a video just before.
+      // Do not stop a video that the user has just started on another card.
       if (this.playIndex < 0) this.claimPlayer(this.currentIndex);
     });
   }

@@ -18,7 +18,7 @@ export abstract class Binding {
     this.subscriptions.on(type, handle);
   }
 
-  /** Has `dispose` call this function. */
+  /** Calls `stop` on `dispose`. */
   protected addStop(stop: Unsubscribe) {
     this.subscriptions.add(stop);
   }

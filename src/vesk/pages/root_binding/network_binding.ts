@@ -26,7 +26,7 @@ const INTERVAL = 15;
 
 /** Milliseconds from an unanswered request to the first probe; each further probe waits twice as long. */
 const FIRST_PROBE = 1000;
-/** Milliseconds after a probe; requests that fail within this time belong to the same outage, and do not reset the back-off. */
+/** Milliseconds after a probe in which another unanswered request does not reset the back-off. */
 const SAME_OUTAGE = 30_000;
 
 /** Watches whether the platform is reachable. After an outage, failed pages, pictures and requests are retried. */

@@ -85,7 +85,7 @@ export class PaymentBinding extends Binding {
     this.on(PayGoChatEvent, ({ orderCard }) =>
       VeskIM.instance.enterCustomerServiceConversation({ floatData: orderCard as ChatArg['floatData'] }),
     );
-    // WeChat may send no reply, so ask for the result on every return. In split screen there is none, and `hear` asks.
+    // WeChat may send no reply, so ask on every return to the app. In split screen the user never leaves: `hear` asks.
     this.addStop(
       appLife.listen(state => {
         if (state !== 'resumed') return;
@@ -162,8 +162,8 @@ export class PaymentBinding extends Binding {
   }
 
   /**
-   * Asks again for payments whose result was lost with the session, the app or the network. Reports only success: with
-   * its page shortly after a login or start (`isArrival`), otherwise with a toast.
+   * Asks again for results that were lost because the session ended, the app was killed or the network failed. Reports
+   * successes only: shortly after a login or start (`isArrival`) on the success page, otherwise with a toast.
    */
   private async catchUp({ isArrival = true } = {}) {
     if (this.payment?.isWaitingForResult) await this.finish();

@@ -86,7 +86,7 @@ export class SessionBinding extends Binding {
     this.on(GetAccessTokenEvent, () => fire(new WebNeedTokenEvent(signedInUser()?.accessToken ?? '')));
     this.on(H5TokenExpiredEvent, ({ token }) => {
       const current = signedInUser()?.accessToken ?? null;
-      // A page that got its expired token back would retry forever. Visitors' pages hold the text "null".
+      // A page that got its expired token back would retry forever. Without a user, pages send the text "null".
       const isSame = token === String(current);
       fire(isSame ? new TokenExpiredEvent() : new H5NewTokenEvent(current));
     });
@@ -101,7 +101,7 @@ export class SessionBinding extends Binding {
   private async hearRefusal() {
     if (this.isEnding) return;
     const reason = '登录已过期，请重新登录';
-    // Visitors are asked to log in too, unless they are just doing so.
+    // The server also refuses visitors: ask them to log in, unless a login is in progress.
     if (!Global.isLoginUserAccount()) return SignIn.isRunning ? undefined : this.endSession(reason);
     this.sessionCheck ??= isSessionOver().finally(() => (this.sessionCheck = null));
     // After `dispose`, the binding of the next page handles this itself.
@@ -120,7 +120,7 @@ export class SessionBinding extends Binding {
     const loggedOut = UserViewModel.instance.userLogout();
     await (this.read = tell(reason));
     this.hooks.onConfirmed?.();
-    // Until the log-out is done, the user still counts as logged in.
+    // Until the logout is done, the user still counts as logged in.
     await loggedOut;
     this.showsDialog = false;
     if (!Global.isLoginUserAccount()) await SignIn.run();
@@ -137,7 +137,7 @@ export class SessionBinding extends Binding {
 }
 
 /**
- * Asks the platform, since a single server may refuse a valid session, and a log-out deletes all unsent messages. If
+ * Asks the platform, since a single server may refuse a valid session, and a logout deletes all unsent messages. If
  * the platform does not reply, the session stays, and the next refused request asks again.
  */
 async function isSessionOver(): Promise<boolean> {

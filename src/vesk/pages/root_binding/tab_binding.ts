@@ -7,7 +7,7 @@ import { LoginOutEvent, LoginSuccessEvent } from '../../event/login/session_even
 import { RootTab, type RootViewModel } from '../../view_model/root_view_model';
 import { Binding } from './binding';
 
-/** Updates the tabs and their badges after a login, a log-out, new messages and changed orders. */
+/** Updates the tabs and their badges after a login, a logout, new messages and changed orders. */
 export class TabBinding extends Binding {
   constructor(private readonly model: RootViewModel) {
     super();

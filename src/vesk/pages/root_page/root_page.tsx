@@ -38,7 +38,7 @@ import { WebBinding } from '../root_binding/web_binding';
 import { RootNavigationBar } from './root_navigation_bar';
 import { TabPages } from './tab_pages';
 
-/** Milliseconds that the log-out from the chats may delay the exit. */
+/** Milliseconds that the logout from the chats may delay the exit. */
 const EXIT_TIMEOUT = 1000;
 /** Milliseconds to wait for the chats before looking for a waiting call, which cannot be answered without them. */
 const CHATS_TIMEOUT = 3000;
@@ -138,7 +138,7 @@ export class RootPage extends BaseScaffoldState {
     PushUtil.showIOSNotification(!isResumed);
     if (isResumed) PushUtil.clearBadge();
     if (isResumed) this.checkDaily();
-    // Not `isLoginUserAccount`: during a log-out the user is still stored, but must not be reported as online again.
+    // Not `isLoginUserAccount`: during a logout the user is still stored, but must not be reported as online again.
     const { isSignedIn } = UserViewModel.instance;
     if (isResumed) void (isSignedIn ? this.welcome() : this.recover());
     else if (isSignedIn) void UserViewModel.instance.putUserStatus(OnlineStatus.background);
@@ -179,7 +179,7 @@ export class RootPage extends BaseScaffoldState {
   /** Logs out of the chats, since Android keeps the process alive without its pages. The next start logs in again. */
   override async onExitApp() {
     HomeDragOverlay.remove();
-    // Stay logged in during a call or while files are being sent: a log-out would end the call and drop the messages.
+    // Stay logged in during a call or while files are being sent: a logout would end the call and drop the messages.
     if (IMRtcManager.instance.isCalling || SendFilesUtil.isBusy) return;
     const { chats } = UserViewModel.instance;
     if (chats) await withTimeout(EXIT_TIMEOUT, chats.end()).catch(error => LogUtil.v(error));

@@ -37,7 +37,7 @@ const COMPARED = [
 
 /** The state of the application form: the user's input, and whether it can be edited, sent or left. */
 export class DesignerCategoryEntity {
-  /** Counts the choices of a work status. Each clears the company; as a `key`, the count also clears its text field. */
+  /** How often a work status was chosen, which clears the company. As a `key`, this clears the company's field too. */
   workChoices = 0;
   private readonly originEntity: DesignerApplyEntity;
 

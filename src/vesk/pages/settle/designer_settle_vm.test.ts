@@ -52,7 +52,7 @@ describe('the form', () => {
     [2, true, false],
     [3, false, false],
     [5, false, false],
-  ])('with the status %s: visible %s, can be sent %s', (status, shows, canBeSent) => {
+  ])('with the status %s, the form is visible: %s, and can be sent: %s', (status, shows, canBeSent) => {
     const form = formOf({ ...COMPLETE, status });
     expect([form.isShowForm, form.submitButtonEnable]).toEqual([shows, canBeSent]);
   });

@@ -8,7 +8,7 @@ import { askForConsent } from './consent_dialog';
 import { SplashLogo } from './splash_logo';
 
 const COUNTDOWN = 3000;
-/** Milliseconds for the consent dialog to fade out. Adding a route before that would move it below the splash page. */
+/** Milliseconds for the consent dialog to fade out. A route added earlier would move the dialog below the splash. */
 const DIALOG_TIME = 300;
 
 interface Started {

@@ -105,7 +105,7 @@ test('takes over the goods of the drawer without duplicates, even if the page is
   ]);
 });
 
-test("loads the goods that have failed to load in the drawer on the topic's page", async () => {
+test("the topic's page loads the goods that the drawer has failed to load", async () => {
   const model = await open();
   const drawer = drawerOf(model);
   await fail('design-topic/skus');

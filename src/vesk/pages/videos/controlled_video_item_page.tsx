@@ -119,14 +119,14 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
   private followPager() {
     if (!this.isCurrent) return void this.controller?.pause();
     void this.controller?.play();
-    // Only once, and not for a neighbour that has been partly visible during a swipe.
+    // Starts the services only once, and not for a neighbour that was partly visible during a swipe.
     this.services.commitServiceForm(this.props.entity.extraService);
     this.services.unRegisterCallback();
   }
 
   private readonly retry = () => {
     const { controller } = this;
-    // The listener of the player shows another failure.
+    // If this fails again, the player's listener shows it.
     controller?.videoPlayerController.initialize().then(
       () => controller.play(),
       () => {},

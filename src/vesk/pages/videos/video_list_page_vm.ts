@@ -33,7 +33,7 @@ const WATCHED_AFTER = 3000;
 /** Milliseconds between two attempts to load more while the last video shows. */
 const RETRY_PAUSE = 5000;
 const QUIET = { quiet: true };
-/** Toasts show in the middle, since the video's texts are below, and are grey, to be visible on a black picture. */
+/** Toasts over a video: in the middle, above its texts, and grey, so that they are visible on a black picture. */
 const OVER_A_VIDEO = { isInMiddle: true, backgroundColor: '#4A4A4AE6' };
 
 /** The videos of the full-screen player. A reply is written to the video that it belongs to, even after a swipe. */

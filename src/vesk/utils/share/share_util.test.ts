@@ -73,7 +73,7 @@ it.each([
   [0, '', success, '分享成功'],
   [-1, '', cancel, '分享取消'],
   [-8, '网络异常', fail, '网络异常'],
-])("maps Weibo's result %i", async (code, text, type, message) => {
+])('reports the result %i ("%s") from Weibo as %s', async (code, text, type, message) => {
   const share = util.share(SharePlatform.sina, page);
   await settled();
   weibo.events.emit({ code, text });

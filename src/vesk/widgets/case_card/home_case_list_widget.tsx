@@ -74,7 +74,7 @@ export function HomeCaseListWidget({ video, bordered, showCollect, onTap, ...cov
   );
 }
 
-/** The space for the collect button, which overlaps the author's row since a button cannot contain another one. */
+/** The author's row leaves this space to the collect button, which lies over the card: buttons cannot be nested. */
 const collectRoom = ({ collectionCount }: ListVideo) =>
   w(34) + sp(6.5) * CommonUtil.transCommentNum(collectionCount).length;
 
@@ -109,7 +109,8 @@ function CollectButton({ video }: { video: ListVideo }) {
     if (!(await LikeSaveManager.updateCollectionApi(target, isCollection)))
       return show({ isCollection: wasCollected, collectionCount: count });
     ToastUtil.showPositiveToast(isCollection ? '收藏成功' : '收藏已取消');
-    // All lists with this case need the new state, since the server only offers a toggle. This one may have reloaded.
+    // Updates the case in all lists, even in this one, which may have reloaded. In a stale list, the next tap would
+    // undo the change, since the server only offers a toggle.
     if (caseId !== null)
       VeskApplication.eventBus.fire(new FreshCommentCountEvent({ caseId, isCollection, collectionCount }));
   };

@@ -3,7 +3,6 @@ import { backgroundOpacity, backgroundTop, pictureProgress, toolbarOpacity } fro
 const extents = { minExtent: 88, maxExtent: 275 };
 
 test.each([
-  // scrolled, toolbar, picture, background
   [0, 1, 0, 1],
   [99, 1, 0, 1],
   [131, 0.636, 0.152, 1],
@@ -11,11 +10,14 @@ test.each([
   [173, 0.159, 0.788, 0.25],
   [187, 0, 1, 0.25],
   [900, 0, 1, 0.25],
-])('the opacities when scrolled by %i', (scrolled, toolbar, picture, background) => {
-  expect(toolbarOpacity(scrolled, extents)).toBeCloseTo(toolbar, 2);
-  expect(pictureProgress(toolbar)).toBeCloseTo(picture, 2);
-  expect(backgroundOpacity(scrolled, extents)).toBeCloseTo(background, 2);
-});
+])(
+  'when scrolled by %i, the opacities are %d (toolbar), %d (picture) and %d (background)',
+  (scrolled, toolbar, picture, background) => {
+    expect(toolbarOpacity(scrolled, extents)).toBeCloseTo(toolbar, 2);
+    expect(pictureProgress(toolbar)).toBeCloseTo(picture, 2);
+    expect(backgroundOpacity(scrolled, extents)).toBeCloseTo(background, 2);
+  },
+);
 
 test('the background moves with its mode until the bar has collapsed', () => {
   const tops = [0, 100, 187, 900].map(scrolled =>

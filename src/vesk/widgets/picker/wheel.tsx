@@ -20,7 +20,7 @@ import { deskInput } from './desk_input';
 
 /** The number of rows drawn above and below the chosen one. Rows further away would be behind the wheel. */
 const REACH = 6;
-/** A finger that moves no more than this many pixels taps. */
+/** A touch that moves no more than this many pixels is a tap. */
 const TAP_SLOP = 5;
 /** When released, the wheel rolls on as far as it would in this many seconds at the finger's speed. */
 const RUN_OUT = 0.25;

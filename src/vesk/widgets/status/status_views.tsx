@@ -28,7 +28,7 @@ export const NoOrders = ({ text }: { text: string }) => (
   <CommonPageWrapper image={R.assetsImagesCommonOrderEmptyNoData} text={text} state={ViewState.empty} />
 );
 
-/** Above the middle of the screen, where the toast that appears with it would cover its button. */
+/** Sits above the middle of the screen, where the toast about the same error would cover the retry button. */
 export const SheetNoNetwork = ({ onRetry }: RetryProps) => (
   <View style={[styles.page, styles.aboveToast]}>
     <CommonPageWrapper

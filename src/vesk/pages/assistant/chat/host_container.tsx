@@ -16,7 +16,7 @@ import { TapArea } from '../buttons';
 const PHOTO = { width: 200, height: 140, least: 40 };
 
 interface Editable {
-  /** Without it, the answer has no link to change it. */
+  /** Lets the user change the answer. If omitted, the answer has no link for this. */
   editTap?: () => void;
 }
 

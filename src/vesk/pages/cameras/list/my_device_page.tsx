@@ -19,7 +19,7 @@ export class MyDevicePage extends BaseScaffoldState {
 
   override initState() {
     this.on(BindCompleteEvent, () => this.model.refresh());
-    // Reloads, since a building site may cut the power at night and with it the cameras.
+    // Cameras may have gone offline meanwhile: some building sites cut the power at night.
     this.addStop(onReturn(() => this.model.refreshQuietly()));
     this.on(NetworkReturnedEvent, () => this.model.retryFailedRefresh());
   }

@@ -12,13 +12,13 @@ import { AppTheme } from '../../../res/theme/app_theme';
 import type { DeviceDetailArg } from '../device_detail_arg';
 import { DecorationLiveEditDeviceNameViewModel } from './decoration_live_edit_device_name_view_model';
 
-// In a browser, Enter would insert a line break. On phones, the send key does nothing.
+// Removes the line break that the Enter key inserts in a browser. On phones, this key does nothing.
 const FORMATTERS = [plainLetters, allowOnly(/[^\n]/), limitLength(40)];
 
 export class DecorationLiveEditDeviceNamePage extends BaseScaffoldState<{ arg: DeviceDetailArg }> {
   private readonly model = new DecorationLiveEditDeviceNameViewModel(this.props.arg);
 
-  /** Puts the cursor behind the name, as browsers put it before. Only for the first render, to let the user move it. */
+  /** Puts the cursor at the end, since browsers put it at the start. Only at first, so that the user can move it. */
   private firstSelection?: { start: number; end: number } = {
     start: this.model.name.length,
     end: this.model.name.length,

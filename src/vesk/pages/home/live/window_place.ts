@@ -22,7 +22,7 @@ export function placeOf({ x, y }: Place, isFirstDrag: boolean, { width, height }
   return { x: clamp(x, 0, width), y: clamp(y, 0, height) };
 }
 
-/** Moves a window that would overlap another one to the left of it, or below it if there is no room on the left. */
+/** If a window would overlap another one, moves it to the left of that one, or below if there is no room. */
 export function placeBeside({ x, y }: Place, size: Size, other: (Place & Size) | null): Place {
   const isClear =
     !other ||

@@ -72,7 +72,7 @@ export class SettingsPage extends BaseScaffoldState {
     );
   }
 
-  /** Leaves the page after the log-out, not when the overlay closes: the user or the timeout may close that before. */
+  /** Leaves the page after the logout, not when the overlay closes: the user or the timeout may close that before. */
   private async logOut() {
     this.showLoading();
     await UserViewModel.instance.userLogout().catch(LogUtil.e);

@@ -42,7 +42,7 @@ export class MineViewModel extends ViewStateModel {
   /** May exceed 1; the view clamps it. */
   floatAppbarOpacity = 0;
 
-  /** Id of the user whom the data belongs to. The tab stays mounted after a log-out. */
+  /** Id of the user whom the data belongs to. The tab stays mounted after a logout. */
   private ownerId = Global.getUserId();
   // One instance for each endpoint: it runs its requests one after another, so that the latest refresh also ends last.
   private readonly houseApi = new MyHouseApi();

@@ -41,7 +41,7 @@ type Section = 'services' | 'content' | 'evaluations';
 /** The public home page of a user. */
 export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<ListVideo> {
   info: DesignerHomeInfo | null = null;
-  /** A new one shows as soon as it is uploaded, before it is saved. */
+  /** A new picture shows as soon as it is uploaded, before it is saved. */
   backgroundImage: string | null = null;
   services: ServiceInfo[] = [];
   showsAllServices = false;

@@ -35,7 +35,7 @@ export class DetailPageView extends BaseState<Props> {
     return false;
   }
 
-  /** Skips the renders of the moving pager, which change nothing in a stage. */
+  /** The pager re-renders while it moves, but nothing in a stage changes. */
   override shouldComponentUpdate() {
     return false;
   }

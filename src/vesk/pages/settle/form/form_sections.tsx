@@ -15,7 +15,7 @@ import {
   PhoneRow,
 } from './form_rows';
 
-/** Opens the pickers for the rows that are no text fields. The page implements this. */
+/** Opens the pickers for the rows that are not text fields. The page implements this. */
 export interface Choosers {
   chooseRegion(): void;
   chooseBirthDate(): void;
