@@ -1,11 +1,12 @@
-// A journey in ten lines. `npm run e2e e2e/design.test.ts` runs one file.
+// A journey is a browser test that uses the app as a user does. `npm run e2e e2e/payment.test.ts` runs one file.
 //
 //   import { journey } from './harness';
 //
-//   journey('a user asks for a design', { user: 'anna' }, async phone => {
-//     await phone.open('/design/apply'); // default: the root page
-//     await phone.tap('提交');
-//     await phone.see('提交成功');
+//   journey('a cancelled payment can be retried', { user: 'anna' }, async phone => {
+//     await phone.open('/shopTogether'); // default: the root page
+//     await phone.tap('去付款');
+//     await phone.tap('取消支付');
+//     await phone.see('支付失败');
 //   });
 //
 // `phone.page` is Playwright's page for everything else. Covered pages stay in the document: take the last match.

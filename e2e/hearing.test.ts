@@ -24,7 +24,7 @@ async function talk(phone: Phone) {
   await phone.page.getByLabel('收起').waitFor({ state: 'detached' });
 }
 
-journey('a live room has sound only once, and replays none during a call', { user: 'anna' }, async phone => {
+journey('a live room has sound only once, and lives are muted in a call', { user: 'anna' }, async phone => {
   await enterRoom(phone);
   await button(phone, '购物袋').tap();
   await phone.atRest('供应商：木语家居');

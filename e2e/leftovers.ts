@@ -41,7 +41,8 @@ const WATCH = `{
   const take = navigator.mediaDevices?.getUserMedia.bind(navigator.mediaDevices);
   if (take) navigator.mediaDevices.getUserMedia = wish => take(wish).then(it => (tracks.push(...it.getTracks()), it));
 
-  // The emitters that were listened to since the first visit. The app's own are among them, those of later visits not.
+  // The emitters that got a listener during the first visit, which include the app-wide ones. Those that a later visit
+  // creates belong to its page and are no leak.
   const emitters = new Set();
   let isFirstVisit = false;
   window.watchListeners = () => {
@@ -68,8 +69,8 @@ const WATCH = `{
 }`;
 
 /**
- * Timeouts of toasts, fades and requests end by themselves. A leaked timeout adds up with each of the page's visits and
- * so exceeds this number.
+ * Allows for the timeouts of toasts, fades and requests, which end by themselves. A leaked timeout exceeds this number,
+ * because each visit of the page adds one.
  */
 const PASSING_TIMEOUTS = 4;
 

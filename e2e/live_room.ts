@@ -7,7 +7,7 @@ interface RoomState {
   viewers: string[];
   signals: { from: string; type: string; action: number }[];
   heartbeats: Record<string, number>;
-  /** Those who are connected to the room's audio and video. */
+  /** The users who are connected to the room's audio and video. */
   members: { userId: string; audio: unknown; video: unknown }[];
 }
 

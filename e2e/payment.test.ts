@@ -10,15 +10,15 @@ const UNPAID = JSON.stringify({ code: 1, data: { payStatus: 0 } });
 const ask = (phone: Phone, request: string) => inPage(phone).getByText(request, { exact: true }).tap();
 
 const WAYS_OUT = [
-  { name: 'paid', taps: ['立即支付', '完成'], page: '支付成功' },
-  { name: 'paid, but WeChat sends no reply', taps: ['立即支付', '切换回应用'], page: '支付成功' },
+  { name: 'completed', taps: ['立即支付', '完成'], page: '支付成功' },
+  { name: 'completed, but WeChat sends no reply', taps: ['立即支付', '切换回应用'], page: '支付成功' },
   { name: 'cancelled', taps: ['取消支付'], page: '待付款' },
   { name: 'failed', taps: ['用零钱支付', '返回商家'], page: '待付款' },
   { name: 'left open, and WeChat sends no reply', taps: ['切换回应用'], page: '待付款' },
 ];
 
 for (const { name, taps, page } of WAYS_OUT)
-  journey(`a payment is ${name}`, { user: 'anna' }, async phone => {
+  journey(`shows "${page}" when a payment is ${name}`, { user: 'anna' }, async phone => {
     await phone.open('/webview/home');
     await ask(phone, 'pay');
     for (const text of taps) await phone.tap(text);
@@ -73,7 +73,7 @@ journey(
 );
 
 journey(
-  'keeps telling that a payment is being confirmed while offline, and loads the order once the server answers',
+  'shows that a payment is being confirmed while offline, and loads the order once the server answers',
   { user: 'anna' },
   async phone => {
     const { page } = phone;

@@ -25,7 +25,7 @@ const picture = ({ page }: Phone, userId: string) => page.getByTestId(`video ${u
 async function answerBanner(phone: Phone, how: object = { live: 'designer' }) {
   await phone.sandbox('invite', { user: 'anna', quiet: true, ...how });
   await phone.open();
-  // Answering fails until the user is logged in to the chats.
+  // Answering fails until the app has signed in to the chat service.
   await phone.until(async () => {
     if (await button(phone, '退出视频服务').count()) return true;
     await button(phone, '接听')

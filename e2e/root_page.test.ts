@@ -11,7 +11,7 @@ type WithChannels = typeof globalThis & {
 const INVITATION = '邀请您视频通话...';
 const REMARK = /新增视频通话/;
 
-/** Waits until the chats are online, since they announce invitations. */
+/** Waits until the app has signed in to the chat service, which delivers the invitations. */
 const signedInToChats = (phone: Phone) =>
   phone.page
     .getByRole('tab', { name: '消息，5条未读', includeHidden: true })
@@ -125,7 +125,7 @@ journey('a forced update shows after a day in an open app, and cannot be refused
   await button(phone, '立即更新').waitFor();
 });
 
-journey('a refused login to the chats is retried when the network is back', { user: 'anna' }, async phone => {
+journey('a refused chat login is retried when the network is back', { user: 'anna' }, async phone => {
   const { clock } = phone.page;
   await phone.sandbox('im', { user: 'anna', refuse: { method: 'login', code: 6012, times: 1 } });
   await clock.install();
@@ -142,7 +142,7 @@ journey('a refused login to the chats is retried when the network is back', { us
   await signedInToChats(phone);
 });
 
-journey('the chats reconnect by themselves, and then show a waiting call', { user: 'anna' }, async phone => {
+journey('a waiting call shows after a reconnect to the chat service', { user: 'anna' }, async phone => {
   phone.expectError(/WebSocket/);
   let isDown = true;
   await phone.page.routeWebSocket(/./, socket => {
@@ -214,7 +214,7 @@ journey('a visitor whose request is refused is asked to log in', async phone => 
   await phone.page.getByLabel('手机号').waitFor();
 });
 
-journey('an invitation shows even if the chats never connect', { user: 'anna' }, async phone => {
+journey('an invitation shows even if the chat service cannot be reached', { user: 'anna' }, async phone => {
   await phone.page.routeWebSocket(/./, () => {});
   await phone.sandbox('invite', { user: 'anna', live: 'staff' });
   await phone.open();

@@ -31,7 +31,7 @@ journey(
   },
 );
 
-journey('products that were loaded in the drawer show no duplicates on the page below', async phone => {
+journey('products that were loaded in the drawer are not duplicated on the page below', async phone => {
   const { page } = phone;
   const drawer = page.getByRole('dialog');
   const row = page.getByTestId('topic goods');

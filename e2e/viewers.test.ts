@@ -85,7 +85,7 @@ journey('a zoomed picture follows the finger, and the next one appears at its ed
   await page.getByText('4/5').waitFor({ state: 'detached' });
 });
 
-journey('withdrawn pictures leave the gallery, and the one on show can no longer be saved', async phone => {
+journey('withdrawn pictures leave the gallery, and the visible one can no longer be saved', async phone => {
   const { page } = phone;
   await phone.open(SAMPLES);
   await phone.tap('撤回图片');

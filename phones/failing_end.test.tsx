@@ -75,7 +75,7 @@ test('runs the other clean-ups of a page whose `dispose` throws, and keeps the p
   expect([stop.mock.calls.length, survived.mock.calls.length, timesBegun]).toEqual([1, 2, 1]);
 });
 
-// Without a boundary React would unmount the whole app, and a phone would end it.
+// Without an error boundary React would unmount the whole app, which crashes it on phones.
 test('keeps the app running when a component of a page or an overlay throws on unmount', async () => {
   await openAndClose(<FailingView />);
   await openAndClose(<FailingView />);

@@ -273,10 +273,10 @@ onAndroid(
 onAndroid.each([
   [32, 5, 0],
   [32, 8, 1],
-  // This picker stops at the limit by itself.
+  // From API level 33 on, the system's picker enforces the limit itself.
   [33, 8, 0],
 ])(
-  'on API level %i, %i chosen photos: five are sent, and %i hints tell the limit',
+  'on API level %i, sends five of %i chosen photos and shows %i hints about the limit',
   async (version, count, hints) => {
     jest.spyOn(Platform, 'Version', 'get').mockReturnValue(version);
     const toast = jest.spyOn(ToastUtil, 'show').mockClear().mockReturnValue();

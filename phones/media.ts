@@ -90,7 +90,7 @@ interface PickerOptions {
 export const UIImagePickerPreferredAssetRepresentationMode = { Compatible: 'compatible', Current: 'current' };
 
 /**
- * Whether the user closes pickers without a choice: ImagePickerResponse.kt, DocumentPickerResult.kt, and their iOS
+ * Whether the user closes pickers without a choice: ImagePickerResponse.kt, DocumentPickerResults.kt, and their iOS
  * counterparts.
  */
 export const picker = { isClosed: false };

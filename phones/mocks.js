@@ -123,6 +123,7 @@ mockModule('expo-asset', () => ({
 mockModule('expo-font', () => ({ loadAsync: done }));
 
 // The device.
+
 // Jest's preset mocks `getSize` with a callback, and its getter returns a new mock each time: replace the whole module.
 const pictureSize = Platform.OS === 'ios' ? [320, 240] : { width: 320, height: 240 };
 Object.defineProperty(NativeModules, 'ImageLoader', {

@@ -160,7 +160,7 @@ export function refusalsIn(
     if (Platform.OS === 'ios') trapsOfIphone(node, type, isInList).forEach(refuse);
     else trapsOfAndroid(node, type).forEach(refuse);
     // VoiceOver taps a text at its position before any scrolling (RCTParagraphComponentAccessibilityProvider.mm), so
-    // the button itself must be accessible. One without a tab stop contains another that is.
+    // the button itself must be accessible. A button with `tabIndex` -1 need not be: it contains one that is.
     if (Platform.OS === 'ios' && props.accessible === false && props.onClick && props.tabIndex !== -1)
       refuse(`an iPhone's screen reader has only the texts of "${textOf(node)}" to press`);
     // A screen reader treats an accessible view as one element, and does not look inside.

@@ -164,7 +164,7 @@ class SharedObject {
   }
 }
 
-/** The URLs of the videos that were loaded over the network, once for each time. */
+/** The URLs of the videos that were loaded over the network, with an entry for each load. */
 const fetched = /** @type {string[]} */ ([]);
 
 /** Players that were not released: leaks. `remove` does not release a player: expo-audio's AudioModule.kt:544-546. */

@@ -320,11 +320,11 @@ test('reports the errors after which the system leaves the page blank as "connec
 const openNext = () => NavigatorUtils.pushRoute('next page', () => null, {});
 
 test.each([
-  ['shows', 1, () => {}],
+  ['is visible', 1, () => {}],
   ['lies under a dialog', 1, () => NavigatorUtils.pushRoute('dialog', () => null, { seeThrough: true })],
   ['has just closed itself', 1, (route: AppRoute) => NavigatorUtils.removeRoute(route)],
   ['is covered', 0, openNext],
-])('a web page that %s and asks for pages in a loop opens %i', async (_, count, prepare) => {
+])('a web page that %s and requests new pages in a loop opens %i of them', async (_, count, prepare) => {
   const { web, route } = await openAppPage();
   const { WebHost } = jest.requireActual<typeof import('@/platform/web/web_host')>('@/platform/web/web_host');
   prepare(route);
@@ -340,7 +340,7 @@ test.each([
   web.unmount();
 });
 
-// In the same Wi-Fi, anybody can answer for an http address.
+// In the same Wi-Fi, an attacker can fake the replies of an http address.
 test('gives the session cookie to https pages only when the platform uses https', async () => {
   const { web } = await openAppPage({ apiUrl: 'https://app.example/', session: 's3cret' });
   const load = (url: string) => {

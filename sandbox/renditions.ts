@@ -4,7 +4,7 @@ import sharp from 'sharp';
 
 const PICTURE = /\.(jpe?g|png|webp)$/i;
 
-/** Minimum pixels of a scaled picture's shorter side: some thumbnails that the app asks for would look blurred. */
+/** Minimum pixels of a scaled picture's shorter side. Some thumbnails would look blurred in the requested size. */
 const LEAST = 360;
 
 /** The most pixels that WebP allows for a side. */

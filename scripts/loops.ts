@@ -25,7 +25,7 @@ const FILES = [
 ];
 /** Pixels per unit of an animation. */
 const SCALE = 2;
-/** Uses every second of the sixty frames per second. */
+/** Takes every other frame: the animations have sixty per second. */
 const EVERY = 2;
 
 const matrixOf = (values: readonly number[]) => `transform="matrix(${values.join(' ')})"`;

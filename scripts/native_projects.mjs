@@ -341,7 +341,7 @@ function checkLicenses() {
 }
 
 /**
- * By default Reanimated drops the final styles of an animation after 2 s. A timer copies them to React before, but
+ * By default Reanimated drops the final styles of an animation after 2 s. A timer copies them to React before that, but
  * Android pauses timers in the background: pages and sheets would jump back to where they started.
  */
 function checkAnimations() {

@@ -194,7 +194,7 @@ export const APP_PICTURES = {
     'icon_video_comment.webp': floating('chat-circle-dots-fill', WHITE, 36, { size: 32 }),
     'no_service_record.png': scene.noRecord(120),
   },
-  // Each icon stands above the name of the other sign-in method, and shows that one.
+  // Each icon is named after its page, but shows the other sign-in method, to which it leads.
   'assets/images/login': {
     'ic_login_code.png': badge('lock-key', '#EFFAFA', 44, { colour: TEAL, size: 24 }),
     'ic_login_password.png': badge('device-mobile-speaker', '#EFFAFA', 44, { colour: TEAL, size: 24 }),
@@ -333,7 +333,8 @@ export const APP_PICTURES = {
   'assets/images/update': {
     'ic_update_header.png': ground.update,
   },
-  // The names say what a press does, or has done; each icon shows what the player displays there.
+  // Inherited names that mislead: `open` is the pause button, `pause` the large button to play again, and `replay` the
+  // large play button.
   'assets/images/video': {
     'ic_live_quanping_normal.webp': icon('corners-out', WHITE, 36, { size: 22 }),
     'ic_live_quanping_normal_stop.webp': icon('corners-in', WHITE, 36, { size: 22 }),

@@ -43,7 +43,7 @@ const AT_MOST = 2;
 const EXACTLY = 1;
 const UNLIMITED = 0;
 
-/** The default padding of an Android text field: ReactTextInputManager.java. */
+/** The default padding of an Android text field: ReactTextInputManager.kt. */
 const fieldPadding = (style: Style) => {
   const has = (...names: string[]) => ['padding', ...names].some(it => style[it] !== undefined);
   return {

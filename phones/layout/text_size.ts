@@ -10,8 +10,8 @@ export interface Run {
 }
 
 /**
- * Fonts differ from phone to phone, and layout errors show without one: a Chinese character is as wide as its font
- * size, and two Latin characters are as wide as one Chinese.
+ * Uses no real font: phones have different ones, and layout errors are found without one too. A Chinese character is as
+ * wide as its font size, and two Latin characters are as wide as one Chinese.
  */
 const lettersOf = (text: string) => [...text.replace(/[\x20-\x7e]{1,2}/g, '字')].length;
 

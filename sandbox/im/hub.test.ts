@@ -99,7 +99,7 @@ test('signing in on a second device signs out the first one, even if that one is
   expect(await third.call('getLoginUser')).toBe('brask_1001');
 });
 
-test('after a log-out during the login, the next user gets no messages of the last one', async () => {
+test('after a log-out during the login, the next user gets no messages of the previous one', async () => {
   const client = startClient();
   clients.push(client);
   await client.call('initSDK');

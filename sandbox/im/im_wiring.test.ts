@@ -98,7 +98,7 @@ test('the badge no longer counts the unread messages of a dismissed group', asyn
   await until(() => badge === 5);
 });
 
-test('after a log-out during the sign-in, the next user gets no chats of the last one', async () => {
+test('after a log-out during the sign-in, the next user gets no chats of the previous one', async () => {
   await start('anna');
   await UserViewModel.instance.userLogout();
   await start('ben');
@@ -117,7 +117,7 @@ test('ignores a list of chats that arrives after the log-out', async () => {
   expect([app.conversationList, badge]).toEqual([null, 0]);
 });
 
-test('after a failed log-out, the next user gets no chats of the last one', async () => {
+test('after a failed log-out, the next user gets no chats of the previous one', async () => {
   await start('anna');
   await until(() => badge === 5);
   const logout = jest.spyOn(AppImClient.instance.loginManager, 'logout').mockResolvedValueOnce();
@@ -198,7 +198,7 @@ test('a log-out while the signature is being renewed stays a log-out', async () 
   expect(await AppImClient.instance.loginManager.getLoginUser()).toBeNull();
 });
 
-test('does not sign in to the chats again during a slow log-out', async () => {
+test('does not sign in to the chat service again during a slow log-out', async () => {
   await start('anna');
   await until(() => badge === 5);
   let finish: ((value: boolean) => void) | undefined;

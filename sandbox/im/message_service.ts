@@ -74,7 +74,8 @@ export class MessageService {
     if (known) return known;
     if (JSON.stringify(node).length > SIZE_LIMIT) fail(80002, 'The message is too long');
     if (!draftID && groupID === serviceGroupId(sender) && !this.book.group(groupID)) {
-      // The platform writes in the name of a customer without an agent: there is no group yet that could get it.
+      // The platform writes in the name of a customer without an agent. There is no group yet that could receive the
+      // message, so only the history keeps it.
       const kept = this.storeInServiceChat(sender, sender, node);
       this.mailboxes.post(sender, 'onMessageSendSucc', this.book.showMessage(chat, kept));
       return kept;

@@ -34,8 +34,9 @@ export class Anchor {
   readonly heartbeats: Record<string, number> = {};
 
   private queue: string[] = [];
+  /** The viewers who are co-streaming. */
   private onAir: string[] = [];
-  /** Viewers whose app left the room while they were on the air, for example after a lost connection. */
+  /** Viewers whose app left the room while they were co-streaming, for example after a lost connection. */
   private readonly lost = new Set<string>();
   private invited: string | null = null;
   private timer?: ReturnType<typeof setTimeout>;
@@ -102,7 +103,7 @@ export class Anchor {
     this.after(INVITATION_TIMEOUT, () => this.dismiss(userId, 'withdraw'));
   }
 
-  /** Withdraws a viewer's invitation, or removes the viewer from the queue or from the air. */
+  /** Withdraws a viewer's invitation, removes the viewer from the queue, or ends the viewer's co-streaming. */
   dismiss(userId: string, how: 'withdraw' | 'dequeue' | 'hangUp') {
     const signal =
       how === 'dequeue'
@@ -112,7 +113,7 @@ export class Anchor {
     this.forget(userId);
   }
 
-  /** Takes a viewer on the air. A simulated viewer gets a video as camera. */
+  /** Lets a viewer co-stream. A simulated viewer has no camera, and sends a video file instead. */
   admit(userId: string) {
     const { roomId } = this.show;
     const film = (show: Show) => `{storage}live/${videoOf(show)}.mp4`;
@@ -127,7 +128,7 @@ export class Anchor {
     this.rooms.play(this.show.roomId, this.id, { screen });
   }
 
-  /** Removes a viewer from the queue, the invitation and, unless `leavesAir` is false, from the air. */
+  /** Removes a viewer from the queue, clears the invitation and, unless `leavesAir` is false, ends the co-streaming. */
   forget(userId: string, { leavesAir = true } = {}) {
     if (leavesAir && this.onAir.includes(userId)) {
       this.setOnAir(this.onAir.filter(it => it !== userId));
@@ -143,12 +144,12 @@ export class Anchor {
     this.forget(userId);
   }
 
-  /** An app that reconnects too late still believes that it is on the air, so it is told to hang up. */
+  /** An app that reconnects too late still believes that it is co-streaming, so it is told to hang up. */
   onEntered(userId: string) {
     if (this.lost.delete(userId)) this.dismiss(userId, 'hangUp');
   }
 
-  /** Sends the viewers on the air again, since one of them may have switched the camera or the microphone. */
+  /** Sends the list of co-streaming viewers again: one of them may have switched the camera or the microphone. */
   refreshOnAir() {
     if (this.onAir.length) this.setOnAir(this.onAir);
   }

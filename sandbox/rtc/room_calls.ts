@@ -80,7 +80,7 @@ export class RoomCalls {
     if (this.of(wish.caller) || this.of(wish.callee)) return null;
     const call: RoomCallState = { ...wish, roomId: ++this.lastRoomId };
     this.calls = [call, ...this.calls.filter((it, index) => !it.isOver || index < KEPT_CALLS)];
-    // `HangUp`, because no other record makes the other side's app stop ringing.
+    // In every kind of chat, only `HangUp` makes the other side's app stop ringing.
     const areBothIn = () => this.rooms.members(call.roomId).length === 2;
     this.later(call, LONGEST_RING, () => areBothIn() || this.end(call, RtcActionType.HangUp));
     return call;

@@ -8,7 +8,7 @@ import type { Node } from '../../im/types';
 const ANNA = 'brask_1001';
 const ADVISER = 'brask_3003';
 
-/** The adviser's private video room. It is always open for Anna, but the app shows no invitation at its start. */
+/** The adviser's private video room. It is always open for Anna, but only a card in their chat leads to it. */
 export const SAMPLE_ROOM = { roomId: 70_000, host: ADVISER, guest: ANNA };
 
 const custom = (content: object): Node => ({ nodeType: NodeType.Custom, data: JSON.stringify(content) });

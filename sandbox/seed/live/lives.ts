@@ -109,7 +109,7 @@ export const recordingOf = ({ picture, host }: Show) =>
     ? '{storage}sites/pipes.mp4'
     : `{storage}live/${RECORDINGS[host.picture]}.mp4`;
 
-/** The id of the item in lists, and the id of the live. The platform gives both ids besides that of the room. */
+/** A live has two more ids besides its `roomId`: `itemId` for its item in lists, and `liveId`. */
 export const itemId = ({ roomId }: Show) => roomId - 81000;
 export const liveId = ({ roomId }: Show) => roomId - 22000;
 

@@ -51,7 +51,7 @@ export default function im({ api, im, accounts, signatures, server, store }: Wor
     return { appId: 1400000003, userSig: signatures.issue(call.user.tid) };
   });
 
-  /** Lets things happen in the chats of a user. */
+  /** Triggers events in the chats of a user. */
   server.post<{ Body: Wish }>('/_test/im', async ({ body }) => {
     const user = accounts.named(body.user)?.tid ?? body.user;
     const { notice, send, refuse, cut, expire, revoke, createGroup, members = [user], dismissGroup } = body;

@@ -21,17 +21,17 @@ interface Wish {
   say?: string | object;
   to?: string;
   from?: string;
-  /** Puts this viewer into the queue of those who want to go on the air. */
+  /** Puts this viewer into the queue for co-streaming. */
   apply?: string;
-  /** Takes this viewer on the air. */
+  /** Lets this viewer co-stream. */
   admit?: string;
-  /** Invites this viewer to go on the air. */
+  /** Invites this viewer to co-stream. */
   invite?: string;
   /** Withdraws the invitation of this viewer. */
   withdraw?: string;
   /** Removes this viewer from the queue. */
   dequeue?: string;
-  /** Removes this viewer from the air. */
+  /** Ends the co-streaming of this viewer. */
   hangUp?: string;
   /** Forbids this viewer to write in the room. */
   mute?: string;
@@ -40,7 +40,7 @@ interface Wish {
   share?: boolean;
   /** The layout of the room's video, such as "21". Resets `applications` unless both are given. */
   shareType?: string;
-  /** Whether viewers may apply to go on the air. Resets `shareType` unless both are given. */
+  /** Whether viewers may apply to co-stream. Resets `shareType` unless both are given. */
   applications?: boolean;
   /** The URL of a video that the room shows instead of its own stream; empty for its own stream. */
   liveUrl?: string;
