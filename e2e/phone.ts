@@ -8,10 +8,16 @@ import { findBrowser } from '../scripts/setup.mjs';
 /** Milliseconds after which a journey stops waiting for something and fails. */
 const TIMEOUT = 25_000;
 
+const executablePath = findBrowser();
+if (!executablePath) {
+  console.error('Please install Chromium or Google Chrome.');
+  process.exit(1);
+}
+
 /** Starts a browser with a fake camera and microphone and without access to the internet. */
 export const launchBrowser = () =>
   chromium.launch({
-    executablePath: findBrowser(),
+    executablePath,
     args: [
       '--use-fake-device-for-media-stream',
       '--use-fake-ui-for-media-stream',
