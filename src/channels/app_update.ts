@@ -6,7 +6,7 @@ import { fileViewer } from '@/platform/storage/file_viewer';
 export function appUpdate(): ChannelHandler {
   const methods: Record<string, (args: Record<string, unknown>) => unknown> = {
     jump2AppStore: ({ url }) => launcher.open(String(url)),
-    /** Opens the package. Android's installer refuses one that is not signed with the app's key. */
+    /** Opens the downloaded package in Android's installer, which refuses one that lacks the app's signature. */
     async install({ path }) {
       const result = await fileViewer.open(String(path));
       if (result !== 'opened') throw new ChannelError(result);

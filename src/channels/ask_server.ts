@@ -2,7 +2,7 @@ import { withTimeout } from '@/platform/with_timeout';
 
 const TIMEOUT = 10_000;
 
-/** The server has refused the request. Its message is shown to the user. */
+/** Thrown when the server refuses a request. The user is shown this error's message. */
 export class Refusal extends Error {}
 
 export type AskServer = <T>(path: string, body?: object) => Promise<T>;

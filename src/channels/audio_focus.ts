@@ -6,7 +6,7 @@ import { hearing } from '@/platform/media/sound/hearing';
 import type { ChannelHandler } from '@/platform/native/channel';
 
 const GRANTED = 1;
-/** Milliseconds to wait for the next video or voice message. */
+/** Milliseconds of silence before other apps' music resumes: the next video or voice message may follow at once. */
 const PAUSE = 1000;
 
 /** Resumes other apps' music once this app has stopped playing sound. */
@@ -30,7 +30,7 @@ export function audioFocus(): ChannelHandler {
   if (Platform.OS === 'ios') giveBackWhenQuiet();
   return {
     async invoke() {
-      // A call has paused other apps already. On iOS the mode for videos would take the microphone from the call.
+      // Not during a call: other apps are paused already, and iOS would take the microphone from the call.
       if (!hearing.isCalling) await audioMode.play({ isAlone: true });
       return GRANTED;
     },

@@ -17,7 +17,7 @@ interface Props {
   onDone: (event?: { validate: string } | { error: string }) => void;
 }
 
-/** Takes the focus from the page below. On phones a `View` cannot have it, so the keyboard is closed explicitly. */
+/** Takes the focus from the page below, and closes the keyboard, since on phones a `View` cannot have the focus. */
 function focus(view: View | null) {
   if (view) keyboard.dismiss();
   view?.focus();

@@ -28,8 +28,8 @@ const ownHandlers = (): Record<string, ChannelHandler> => ({
 });
 
 /**
- * Registers the handlers of all channels. Only builds with a sandbox get fake SDKs. Others are for real users: there a
- * missing SDK has to fail, and must not fake a payment.
+ * Registers the handlers of all channels. Only builds with a sandbox get fake SDKs. Real users get the other
+ * builds, in which a missing SDK has to fail: it must not fake a payment.
  */
 export function registerChannelHandlers(addresses: FakeSdks.SdkAddresses) {
   const handlers = ownHandlers();

@@ -22,7 +22,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** Tells the detectors inside whether and where they are visible; their own bounds do not show that. */
+/** Tells the detectors inside which part of the screen they can be visible in: their own bounds do not show that. */
 export function ExposureArea({ clip, isShown, children }: Props) {
   const outer = useContext(ExposureAreaContext);
   const area = useCallback(() => {
@@ -30,7 +30,7 @@ export function ExposureArea({ clip, isShown, children }: Props) {
     const own = rect && clip?.();
     return rect && own ? intersect(rect, own) : rect;
   }, [outer, clip, isShown]);
-  // An area is rendered again when it is shown again.
+  // Runs after each render, and so also when a hidden page or tab is shown again.
   useEffect(measureAgain);
   return <ExposureAreaContext value={area}>{children}</ExposureAreaContext>;
 }

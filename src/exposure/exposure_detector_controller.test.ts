@@ -54,7 +54,7 @@ test.each([
   expect(reported).toEqual(['view']);
 });
 
-test('a view that disappears too early is timed from the start again, the others keep their time', () => {
+test('a view that disappears before `exposureTime` is over is timed from the start again, other views are not', () => {
   const fleeting = show('fleeting');
   show('steady', at(50));
   jest.advanceTimersByTime(600);
@@ -88,7 +88,7 @@ test('a view is reported again only after 99 others, and no timer runs in betwee
   expect(reported).toEqual(['first', 'first']);
 });
 
-test('the timer stops while no view moves, and runs on while one does', () => {
+test('the timer stops when no view moves, and runs as long as a view moves', () => {
   const below = show('below', at(500));
   jest.advanceTimersByTime(1000);
   expect(jest.getTimerCount()).toBe(0);

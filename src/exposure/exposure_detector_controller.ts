@@ -37,7 +37,7 @@ export class ExposureDetectorController {
     return this.exposedKeys.contains(key);
   }
 
-  /** Reports no impression for this key, until it drops out of the list of recent keys. */
+  /** Marks a view as reported: views with this key are ignored until it drops out of the list of recent keys. */
   markExposed(key: string) {
     this.exposedKeys.add(key);
     this.measureAgain();
@@ -52,7 +52,7 @@ export class ExposureDetectorController {
     };
   }
 
-  /** Starts the timer: a view may have become visible. */
+  /** Call this when a view may have become visible: the timer stops while no view moves. */
   measureAgain() {
     if (this.timer !== undefined || !this.waitingViews().size) return;
     this.timer = setTimeout(() => {

@@ -15,7 +15,7 @@ export class CameraSound {
     private readonly isWanted: () => boolean,
   ) {}
 
-  /** A stream has started. The SDK starts each one with its sound on. */
+  /** Call this when a stream has started: the SDK starts each stream with its sound on. */
   onStream() {
     this.hasStream = this.isOpen = true;
     this.leave();
@@ -37,7 +37,7 @@ export class CameraSound {
     this.update();
   }
 
-  /** Needs no command to the SDK: the stream ends with its view. */
+  /** Does not mute the camera: its stream ends with the view anyway. */
   dispose() {
     this.hasStream = false;
     this.leave();

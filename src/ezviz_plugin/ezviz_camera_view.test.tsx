@@ -95,7 +95,7 @@ test('retries a failed camera once the phone is online again', async () => {
   expect(calls()).toHaveLength(2);
 });
 
-test('releases the only player before the next camera starts, and only once', async () => {
+test("releases the SDK's single player before the next camera starts, and not again at the unmount", async () => {
   const first = render(<Camera serial="C1" />);
   await waitFor(() => expect(calls()).toEqual(['startToPlay']));
   render(<Camera serial="C2" />);

@@ -14,7 +14,7 @@ import { type EzvizCamera, EzvizEvent, EzvizPlugin, EzvizStatus } from './ezviz_
 
 interface Props extends EzvizCamera {
   loadingWidget: ReactNode;
-  /** Only for this view's camera; `EzvizPlugin.eventBus` also reports cameras on other pages. */
+  /** Called only for this view's camera. `EzvizPlugin.eventBus` also reports the cameras on other pages. */
   onPlaySuccess?: () => void;
 }
 
@@ -25,7 +25,7 @@ enum Code {
   loading = 1000,
 }
 
-/** Milliseconds for which a covered page keeps its stream: coming back soon needs no new connection. */
+/** Milliseconds for which a covered page keeps its stream: a user who returns soon need not wait for a new one. */
 const RELEASE_DELAY = 10_000;
 
 /** The view that uses the SDK's only player now. */
@@ -55,7 +55,7 @@ export class EzvizCameraView extends BaseState<Props> {
     );
   }
 
-  /** Without the SDK no view calls `onViewCreated`: starts here, which fails and shows the retry button. */
+  /** Without the SDK no view calls `onViewCreated`. Starts anyway: that fails, and the retry button appears. */
   override initData() {
     if (!EzvizPlugin.PlayerView) this.startOrContinue();
   }
@@ -79,12 +79,12 @@ export class EzvizCameraView extends BaseState<Props> {
     else if (state === 'resumed' && !this.isCovered) this.resume();
   }
 
-  /** Starts again if the player was released, or taken by a page above this one. */
+  /** Starts the stream again if the player was released, or used by a page above this one. */
   private resume() {
     if (holder !== this) this.startOrContinue();
   }
 
-  /** Releases before the unmount: the next page may need the player while this one still slides out. */
+  /** Releases the player before the unmount: the next page may need it while this page still slides out. */
   override didPop() {
     this.release();
   }

@@ -5,7 +5,7 @@ export enum TrtcAudioRoute {
   earpiece = 1,
 }
 
-/** The SDK's native module expects every mute flag as "mote". */
+/** Sends the mute flags under the name "mote", as the SDK's native module expects. */
 export class TrtcAudio {
   static startLocalAudio = () => command('startLocalAudio');
   static stopLocalAudio = () => command('stopLocalAudio');

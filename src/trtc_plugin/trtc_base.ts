@@ -23,8 +23,8 @@ export class TrtcBase {
   }
 
   /**
-   * Returns a function that tells the current callbacks that entering the room has failed, unless they have been
-   * replaced by then. When `enterRoom` rejects, the SDK sends no `onEnterRoom`, and the user would wait forever.
+   * Returns a function to call if `enterRoom` rejects. The SDK does not call `onEnterRoom` then, and the user would
+   * wait forever. So the function calls it with an error code, unless new callbacks have been registered meanwhile.
    */
   static refusal() {
     const { callbacks } = TrtcBase;

@@ -57,7 +57,7 @@ export const MAKERS: Partial<Record<PhonePlatform, Maker>> = {
     register: registerAtXiaomi,
     async readId(keys) {
       if (!keys.xmAppId || !keys.xmAppKey) return null;
-      // The previous user's logout has unregistered the phone.
+      // Register again: the previous user's logout may have unregistered the phone.
       await registerAtXiaomi(keys);
       await pause(REGISTRATION_TIME);
       return xiaomi.invoke('getXmRegId');

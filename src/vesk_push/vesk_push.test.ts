@@ -63,16 +63,19 @@ test.each([
   },
   { maker: 4, id: 'getVivoRid', type: 5, calls: ['vesk_push_vivo initVivo', 'vesk_push_vivo getVivoRid'] },
   { maker: 5, id: 'getMeizuRegId', type: 6, calls: ['vesk_push_meizu getMeizuRegId'] },
-])('reports the push service and id of phone maker $maker', async ({ maker, id, type, calls: expected }) => {
-  const push = await phone(maker);
-  const own = expected.at(-1)?.split(' ')[0];
-  answers[`${own} ${id}`] = 'the id';
-  expect(await read(push)).toEqual({ pushServerType: type ?? 99, equipmentCode: type ? 'the id' : null });
-  expect(calls).toEqual(['vesk_push getPhonePlatform', ...expected]);
+])(
+  'reports push service and id for phone maker number $maker',
+  async ({ maker, id, type, calls: expected }) => {
+    const push = await phone(maker);
+    const own = expected.at(-1)?.split(' ')[0];
+    answers[`${own} ${id}`] = 'the id';
+    expect(await read(push)).toEqual({ pushServerType: type ?? 99, equipmentCode: type ? 'the id' : null });
+    expect(calls).toEqual(['vesk_push getPhonePlatform', ...expected]);
 
-  answers[`${own} ${id}`] = '';
-  expect(await read(push)).toEqual({ pushServerType: 99, equipmentCode: null });
-});
+    answers[`${own} ${id}`] = '';
+    expect(await read(push)).toEqual({ pushServerType: 99, equipmentCode: null });
+  },
+);
 
 test("a maker's service is not called without the app's keys", async () => {
   const push = await phone(2, { xmAppId: '' });
@@ -81,7 +84,7 @@ test("a maker's service is not called without the app's keys", async () => {
   expect(calls).toEqual([]);
 });
 
-test('reads the push info once at a time, and a failure does not block the next call', async () => {
+test('`getPushInfo` returns null during another call, and a failure does not block the next call', async () => {
   const push = await phone(1);
   answers['vesk_push_hw getToken'] = new Error('no service');
   const first = read(push);

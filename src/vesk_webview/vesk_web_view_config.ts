@@ -5,18 +5,18 @@ export interface VeskWebViewConfig {
   url: string;
   /** Shown until the page's own title is known. */
   title?: string;
-  /** With `statusBar`: a full title bar instead of a strip in the page's colour. */
+  /** True: a full title bar. False: only a strip in the page's colour. No effect if `statusBar` is false. */
   appBar: boolean;
-  /** False lets the page lie under the status bar too. */
+  /** True: the web page begins below the app's bar. False: there is no bar, and it extends under the status bar. */
   statusBar: boolean;
-  /** For pages under the status bar: dark icons on it. */
+  /** True, the default, for dark icons in the status bar. No effect if `statusBar` is true. */
   isDarkTheme?: boolean;
   categoryId?: string;
   /** The session, sent as a cookie to the pages of `domain` only. */
   token?: string;
   domain?: string;
 
-  /** For a case that is shown as a panorama: its author, its texts for sharing, and the app's views over it. */
+  /** True for a case that is shown as a panorama. The fields below are only for such a case. */
   isPanorama?: boolean;
   caseId?: number;
   userId?: number;

@@ -21,7 +21,7 @@ export const barInput = (name: string, value: number, moveTo: (value: number) =>
     'aria-valuetext': `${Math.round(value * 100)}%`,
     accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
     onAccessibilityAction: event => move(event.nativeEvent.actionName === 'increment' ? STEP : -STEP),
-    // Browsers only.
+    // The rest is for browsers only.
     tabIndex: 0,
     onKeyDown(event: KeyboardEvent) {
       const by = KEYS[event.key];

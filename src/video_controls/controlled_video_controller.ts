@@ -44,7 +44,7 @@ export class ControlledVideoController extends ChangeNotifier {
     this.autoPlay = settings.autoPlay ?? false;
     if (settings.underPages) this.stops.push(hearing.addListener(() => this.followPage()));
     if (this.waits) this.stops.push(appLife.listen(() => this.followPage()));
-    // The size arrives late, and `isTurned` depends on it: full screen may be on by then.
+    // `isTurned` depends on the video's size, which may arrive when full screen is on already.
     const { videoPlayerController: player } = this;
     player.hasButton = !!settings.customControls;
     let { size } = player.value;

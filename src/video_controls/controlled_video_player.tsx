@@ -53,7 +53,7 @@ function PlayerWithControls() {
   );
 }
 
-/** Fits the whole picture into the room; with `settings.aspectRatio` the picture is cropped to that. */
+/** Shows the whole picture, or crops it to `settings.aspectRatio` if that is set. */
 function Picture() {
   const { settings, videoPlayerController } = useControlledVideo()!;
   const [{ width, height }, measure] = useSize();

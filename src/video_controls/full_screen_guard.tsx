@@ -4,7 +4,7 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 
 import type { ControlledVideoController } from './controlled_video_controller';
 
-/** In full screen it hides the status bar, and the back button leaves full screen instead of the page. */
+/** In full screen, hides the status bar and makes the back button leave full screen instead of the page. */
 export function FullScreenGuard({ controller }: { controller: ControlledVideoController }) {
   const leave = () => {
     controller.exitFullScreen();

@@ -14,11 +14,11 @@ interface Props {
   fit?: 'cover' | 'fill';
   /** Shown until there is a picture. */
   waiting?: ReactNode;
-  /** The first picture shows. */
+  /** Called when the first picture shows. */
   onStarted?: () => void;
   /** Called often: on each update of the player while it plays. */
   onPlaying?: () => void;
-  /** The stream has ended, or fails to load. */
+  /** Called when the stream has ended or fails to load. */
   onStopped?: () => void;
 }
 
@@ -37,7 +37,7 @@ const RETRY_DELAY = 3000;
 
 type Motion = 'playing' | 'buffering' | 'paused';
 
-/** Adds up how long the picture stands still. Past the limit it reopens the stream, a paused one when it resumes. */
+/** Reopens a stream whose picture has stood still for `MAX_LAG` in total; a paused one only when it resumes. */
 function watchLag(reopen: () => void) {
   let lag = 0;
   let motion: Motion = 'playing';
@@ -119,7 +119,7 @@ export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPl
       lag.note(isPaused ? 'paused' : isBuffering ? 'buffering' : 'playing', position);
     });
     player.initialize().catch(end);
-    // Before the stream has loaded: in a silent gap between two streams the phone would resume other apps' music.
+    // Called before the stream has loaded: in a silent gap between two streams, other apps' music would resume.
     void player.play();
     // A ringing phone call pauses the stream for good, and there is no play button: any touch resumes it.
     const stopListening = touches.listen(() => {

@@ -13,7 +13,7 @@ export function sliderLayout(width: number, value: number, bufferValue: number) 
   const placeOf = (share: number) => TOUCH + (width - 2 * TOUCH) * share;
   const middle = placeOf(value);
   return {
-    /** At the maximum it jumps to the end of the track. */
+    /** The middle of the thumb, which jumps to the end of the track at the maximum. */
     thumb: value >= 1 ? right : middle,
     played: { from: PADDING, to: value > 0 ? middle : PADDING },
     buffered: { from: middle, to: value <= 0 ? middle : bufferValue >= 1 ? right : placeOf(bufferValue) },

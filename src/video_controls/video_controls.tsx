@@ -44,7 +44,7 @@ interface Look {
   loading?: ReactNode;
   /** The large button's icon if `images` has none for it. */
   largeIcon?: (isFinished: boolean) => ReactNode;
-  /** Keeps a translucent strip where the bar has faded out. */
+  /** True: a translucent strip stays where the bar has faded out. */
   hasStrip?: boolean;
   /** Size of the bar's two icons, in units of the design frame. */
   buttonSize?: number;

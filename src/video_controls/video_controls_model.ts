@@ -56,13 +56,13 @@ export class VideoControlsModel extends ChangeNotifier {
     }
   };
 
-  /** Resumes the video: from the start if it has ended, with a new load if that has failed. */
+  /** Resumes the video. Restarts one that has ended, and reloads one that has failed. */
   readonly resume = () => {
     this.cancelAndRestart();
     void this.play();
   };
 
-  /** A paused video shows this button even while the other controls are hidden. */
+  /** Plays or pauses the video. If it plays with hidden controls, only shows them. */
   readonly tapLargeButton = () => {
     if (this.isHidden && this.player.value.isPlaying) this.cancelAndRestart();
     else this.playPause();

@@ -10,7 +10,7 @@ let objects = 0;
 /** For endpoints without parameters. */
 export type NoParams = { [name in string]?: never };
 
-/** Makes the argument optional when all of its parameters are. */
+/** The arguments of `start`: `params` may be omitted if all parameters are optional. */
 export type StartWith<P> = object extends P ? [params?: P] : [params: P];
 
 /**

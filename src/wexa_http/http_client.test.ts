@@ -76,7 +76,7 @@ test('a request queued behind others to the same host gets its full time as long
   await jest.advanceTimersByTimeAsync(receiveTimeout);
 });
 
-test('allows for a slow network after the system has buffered the whole upload', async () => {
+test('waits longer for the reply while the system may still be sending the upload from its buffer', async () => {
   const network = silentNetwork();
   const ended = jest.fn();
   void client.request({ method: 'POST', url: 'http://a.test/' }).then(ended);

@@ -38,7 +38,7 @@ class ProtocolError extends Error {
 }
 
 interface ClientOptions {
-  /** Each in milliseconds without any progress. */
+  /** After how many milliseconds without progress a request fails, for each of its phases. */
   timeouts: Record<Phase, number>;
   contentType: string;
 }

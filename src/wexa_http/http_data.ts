@@ -10,11 +10,11 @@ const SERVER_FAILURE = /^5\d\d$/;
 /** The outcome of one call. */
 export class HttpData<D> {
   success = false;
-  /** For the user; empty when there is nothing to say. */
+  /** The message for the user; empty if there is none. */
   message = '';
   /** The HTTP status; 0 when no server answered. */
   httpCode = 0;
-  /** The server's own code. */
+  /** The result code in the server's reply. */
   statusCode: unknown = null;
   options: Options | null = null;
   response: Response | null = null;
@@ -24,7 +24,7 @@ export class HttpData<D> {
 
   constructor(readonly params: Params) {}
 
-  /** The server has understood and refused the request. After any other failure it may have been carried out. */
+  /** True if the server has refused the request. After any other failure, the request may have been carried out. */
   get isRefused() {
     return !this.cancel && this.response?.errorType === HttpErrorType.task;
   }

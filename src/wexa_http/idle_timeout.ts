@@ -8,7 +8,7 @@ export type Phase = HttpErrorType.connectTimeout | HttpErrorType.sendTimeout | H
 const PARALLEL_REQUESTS = 4;
 /** Bytes that the system may report as sent while they are still in its buffer. */
 const BUFFERED_BYTES = 1 << 20;
-/** Bytes per second. */
+/** The speed of a slow network, in bytes per second. */
 const SLOW_RATE = 25_000;
 
 const hosts = new Map<string, IdleTimeout[]>();

@@ -56,8 +56,8 @@ export class ZTLoginPlugin {
   }
 
   /**
-   * Restores the stored session without any UI. False logs the user out and loses their unsent messages, so while the
-   * SDK's server is unreachable, its module must reject instead.
+   * Restores the stored session without any UI. After false, the app logs the user out, and unsent messages are lost.
+   * So while the SDK's server is unreachable, its module must reject instead.
    */
   static autoLogin = () => channel.invoke<boolean | null>('autoLogin');
 

@@ -17,7 +17,7 @@ enum Code {
 /** A camera's state on the sandbox's server. */
 interface News {
   picture: string | null;
-  /** The address of the last voice message that was sent to its loudspeaker. */
+  /** The address of the last voice message that was sent to the camera's loudspeaker. */
   voice: string | null;
 }
 
@@ -33,7 +33,7 @@ export function camera(cameraUrl: string): ChannelHandler {
   const events = new Emitter<unknown>();
   const player = new CameraPlayer();
   let releases = 0;
-  // Also stops the player when a test sends this event.
+  // Stopped here and not in `connect`, since tests send this event too.
   events.listen(code => code === Code.failed && player.stop());
 
   /** Resolves with `NO_NEWS` if the camera is offline, and with null if the server is unreachable. */

@@ -5,7 +5,7 @@ import { playSound } from '@/platform/media/sound/play_sound';
 import { tone } from '../tone';
 
 const INTERVAL = 100;
-/** Degrees per step, and how far the camera turns to each side. */
+/** In degrees: how far the camera turns within one `INTERVAL`, and how far it can turn to each side. */
 const STEP = 2;
 const LIMITS = { pan: 60, tilt: 20 };
 
@@ -40,7 +40,7 @@ export class CameraPlayer extends ChangeNotifier {
   head: Head = { pan: 0, tilt: 0, move: null };
   isSoundOn = false;
 
-  /** By serial number. A camera keeps its position after its stream has ended, and turns until it is told to stop. */
+  /** The cameras' positions by serial number. A camera keeps its position until its next stream. */
   private readonly heads = new Map<string, Head>();
   private timer?: ReturnType<typeof setInterval>;
   private silence: (() => void) | null = null;
@@ -92,7 +92,7 @@ export class CameraPlayer extends ChangeNotifier {
     this.notifyListeners();
   }
 
-  /** Plays a voice message on the camera's loudspeaker; the app hears it while the camera's sound is on. */
+  /** The camera's loudspeaker plays a voice message. The user hears that only while the camera's sound is on. */
   speak(address: string) {
     this.hush();
     if (this.isSoundOn) this.silence = playSound(address, () => this.hush());

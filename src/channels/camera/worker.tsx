@@ -15,7 +15,7 @@ const ROOM = { width: 200, height: 220 };
 const FEET = 12;
 const HIP = 92;
 
-/** The seconds for one way there and back, and the animation's keyframes as fractions of it. */
+/** The seconds in which the worker walks there and back, and the animation's keyframes as fractions of it. */
 const ROUND = 8 * Math.PI;
 const MOMENTS = Array.from({ length: 257 }, (_, index) => index / 256);
 
@@ -101,7 +101,7 @@ const Drawing = (props: { width: number; height: number; children: ReactNode }) 
   </View>
 );
 
-/** Views rotate around their centre, so the upper half is empty to put the hip there. */
+/** A view rotates around its centre. To put the hip there, the upper half is empty. */
 function Leg({ scale, rotate }: { scale: number; rotate: Animated.AnimatedInterpolation<string | number> }) {
   const width = LEG.width * scale;
   const half = (LEG.length + LEG.width / 2) * scale;

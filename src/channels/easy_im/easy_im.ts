@@ -68,7 +68,7 @@ export function easyIm(address: string): ChannelHandler {
       const end = Date.now() + SLICE;
       while (waiting.length && Date.now() < end) {
         events.emit(waiting.shift());
-        // Lets the app's microtasks run, so that their time counts too.
+        // Runs the microtasks that the notice has caused in the app, so that `SLICE` includes their time.
         await null;
       }
     }
@@ -78,7 +78,7 @@ export function easyIm(address: string): ChannelHandler {
   function hear(notice: Notice) {
     const isOfChats = notice.name === 'onConversationChanged' || notice.name === 'onNewConversation';
     void tell(isOfChats ? { ...notice, payload: unsent.complete(notice.payload as Args[]) } : notice);
-    // A message whose reply was late is stored as failed. Delete it, or the user would send a duplicate.
+    // If this confirmation is late, the message is stored as failed. Delete it, or the user would send it again.
     if (notice.name === 'onMessageSendSucc') tellChanged(unsent.delete((notice.payload as Args).msgID) ?? []);
   }
 
@@ -177,7 +177,7 @@ export function easyIm(address: string): ChannelHandler {
     if (session === own) for (const { msgID } of arrived) tellChanged(unsent.delete(msgID) ?? []);
   }
 
-  /** Saves a draft on the service, with a retry after each timeout. */
+  /** Saves a draft on the service. Retries after each timeout, until the user edits the draft again. */
   async function bring(own: ImSession, draft: Draft) {
     while (!own.hasEnded && unsent.isLatest(draft)) {
       const { conversationID, draftText } = draft;
@@ -189,7 +189,7 @@ export function easyIm(address: string): ChannelHandler {
     }
   }
 
-  /** Sends a message, and reports a failure. The service itself reports a success. */
+  /** Sends a message, and tells the app if that fails. After a success the service itself tells the app. */
   async function deliver(sender: ImSession, msgID: string, message: Outgoing) {
     const { node, receiver: userID, groupID } = message;
     const now = () => Math.floor(Date.now() / 1000);

@@ -1,7 +1,7 @@
 import { ChannelError } from '@/platform/native/channel';
 import { startTimeout } from '@/platform/with_timeout';
 
-/** Milliseconds. */
+/** Milliseconds to wait for the reply to a request. */
 const ANSWER_TIME = 15_000;
 /** How often the connection is checked, and how long the service may take to answer. */
 const PING_INTERVAL = 20_000;
@@ -12,7 +12,7 @@ const LONGEST_PAUSE = 30_000;
 
 const UNREACHABLE = new ChannelError('9508', 'The message service is out of reach');
 export const SILENT = new ChannelError('9510', 'The message service does not answer');
-/** The app itself has ended the session, so it shows no error message for this code. */
+/** Rejects open requests when the app itself ends the session. `reportFailure` does not report this error. */
 const ENDED = new ChannelError('7013', 'The session has ended');
 
 export interface Notice {
@@ -39,7 +39,7 @@ interface Question {
   settle(answer: Answer | ChannelError): void;
 }
 
-/** The callbacks that end a session, by the error code with which the service refuses a reconnect. */
+/** The callbacks that tell the app why its session is over, by the error code of a refused reconnect. */
 const ENDINGS: Record<string, string> = { 6206: 'onUserSigExpired', 6208: 'onKickedOffline' };
 
 /**
@@ -71,7 +71,7 @@ export class ImSession {
     return this.who.userID;
   }
 
-  /** Rejects if the service refuses the user or is unreachable. Reconnects only after a first success. */
+  /** Logs the user in. Rejects if that fails, without a retry; only later outages lead to reconnects. */
   async signIn(): Promise<void> {
     try {
       await this.connect();
@@ -104,7 +104,7 @@ export class ImSession {
     });
   }
 
-  /** Checks the connection or reconnects at once: the phone is online again, or the app is back in the foreground. */
+  /** Checks the connection, or reconnects without a delay: the phone is online again, or the app has resumed. */
   check() {
     this.endPause();
     this.ping();

@@ -62,18 +62,18 @@ export class FakeMessageStore {
     this.openedChats.add(chatOf(chat));
   }
 
-  /** The message is being sent. */
+  /** Stores a message that is being sent. If the app is killed meanwhile, the message counts as failed. */
   begin(message: Json) {
     this.sending.set(message.msgID, message);
     this.save(message);
   }
 
-  /** The message has been sent. */
+  /** Forgets a message that has been sent. */
   end(message: Json) {
     if (this.sending.delete(message.msgID)) this.save(message);
   }
 
-  /** The message has failed. Returns the conversations that this changes; so does `delete`. */
+  /** Stores a message that could not be sent. Returns the conversations that this changes; so does `delete`. */
   add(message: Json): Json[] {
     this.sending.delete(message.msgID);
     this.messages.set(message.msgID, message);
@@ -81,7 +81,7 @@ export class FakeMessageStore {
     return this.conversationsOf(message);
   }
 
-  /** Null if the message is not a failed one. */
+  /** Deletes a failed message. Returns null if there is none with this id. */
   delete(msgID: unknown): Json[] | null {
     const message = this.messages.get(msgID);
     if (!message) return null;
@@ -107,7 +107,7 @@ export class FakeMessageStore {
     return this.drafts.get(draft.conversationID) === draft;
   }
 
-  /** The service has saved the draft. */
+  /** Forgets a draft that the service has saved, unless the user has edited it since. */
   endDraft(draft: Draft) {
     if (!this.isLatest(draft)) return;
     const { conversationID } = draft;
@@ -117,7 +117,7 @@ export class FakeMessageStore {
     if (conversation) this.conversations.set(conversationID, { ...conversation, ...draft });
   }
 
-  /** Clears the memory, but not the storage. A logout deletes that too, with the user's other settings. */
+  /** Clears the memory, but not the storage. A logout deletes the storage too, with the user's other settings. */
   clear() {
     this.owner = this.storage = null;
     for (const it of [this.messages, this.sending, this.drafts, this.conversations, this.openedChats])
@@ -129,7 +129,7 @@ export class FakeMessageStore {
     return [...this.messages.values()].filter(it => isOfChat(it, chat)).reverse();
   }
 
-  /** Adds the latest draft to each conversation, and the failed message as its last one unless a newer one follows. */
+  /** Adds its latest draft to each conversation, and its failed message as `lastMessage` if there is no newer one. */
   complete(conversations: Json[]): Json[] {
     return conversations.map(known => {
       this.conversations.set(known.conversationID, known);

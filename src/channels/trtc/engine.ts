@@ -41,7 +41,7 @@ export class Engine {
   private readonly camera = this.device(Warning.camera);
   private readonly views = new Map<number, Stream>();
   private readonly rotations = new Map<string, number>();
-  /** Stretched in calls: the app draws marks on a shared screen, whose positions are relative to the view. */
+  /** How a shared screen fits its view: stretched in calls, where the app draws marks relative to the view. */
   private screenFit: Picture['fit'];
   private isMuted = false;
   private mutesAll = false;
@@ -190,7 +190,7 @@ export class Engine {
 
   /** Leaves the room, and turns the microphone and the camera off. */
   private exit() {
-    // Also without a room: the app may have started the microphone after the server removed the user.
+    // Needed even without a room: the app may have started the microphone after the server removed the user.
     this.route(null);
     this.leave();
     this.microphone.use(null);
@@ -202,7 +202,7 @@ export class Engine {
     this.isOnTelephone = false;
   }
 
-  /** Resets all mutes, unless the microphone was muted outside of a room: then it stays muted in the next one. */
+  /** Leaves the room, if any, and resets all mutes. Without a room, a muted microphone stays muted for the next one. */
   private leave() {
     if (this.room) this.isMuted = false;
     this.room?.close();
@@ -223,7 +223,7 @@ export class Engine {
     audioMode.lead(output).catch(error => LogUtil.e(error));
   }
 
-  /** A stream has one view at a time. */
+  /** Shows a stream in this view and no longer in another one. Null shows it nowhere. */
   private bind(stream: Stream, viewId: number | null) {
     for (const [id, { userId, streamType }] of this.views)
       if (userId === stream.userId && streamType === stream.streamType) this.views.delete(id);

@@ -29,7 +29,7 @@ export class RoomLink {
     this.connect();
   }
 
-  /** Drops the message while disconnected: after a reconnect `greeting` sends the current state anyway. */
+  /** Sends a message, or drops it while disconnected: after a reconnect `greeting` sends the current state anyway. */
   send(frame: ToServer) {
     if (this.socket?.readyState === WebSocket.OPEN) this.socket.send(JSON.stringify(frame));
   }

@@ -9,7 +9,7 @@ import type { Picture } from './engine';
 import { loopVideo } from './loop_video';
 
 const STILL = /\.(webp|jpe?g|png)(\?|$)/;
-/** Android (3) and iOS (1) count quarter turns in opposite directions, and both mean a clockwise one. */
+/** By the SDK's codes. For a quarter turn clockwise, the app sends 1 on iOS and 3 on Android. */
 const TURNS = ['0deg', '90deg', '180deg', '90deg'];
 
 /** The picture of a camera or a shared screen, on a black background. */
@@ -38,7 +38,7 @@ export function StreamView({ picture }: { picture: Picture | null }) {
   );
 }
 
-/** Silent, because `RemoteMember` plays a member's sound, also without a view. */
+/** Silent: `RemoteMember` plays the sound, since a member is heard even without a view. */
 function LoopingVideo({ url, fit }: { url: string; fit: Picture['fit'] | 'cover' }) {
   const [player, setPlayer] = useState<VideoPlayerController | null>(null);
   useEffect(() => {

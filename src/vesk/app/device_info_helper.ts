@@ -20,7 +20,7 @@ export class DeviceInfoHelper {
   idfa: string | null = UNKNOWN;
   imeiMd5 = UNKNOWN;
   androidIdMd5 = UNKNOWN;
-  /** Survives a reinstallation, since the keychain does. */
+  /** Stored in the keychain, which survives a reinstallation of the app. */
   iosDeviceId = UNKNOWN;
 
   /** The id by which the servers recognise this device. */

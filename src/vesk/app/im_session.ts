@@ -16,12 +16,12 @@ import { LoginSuccessEvent } from '../event/login/session_events';
 import { UserViewModel } from '../view_model/user_view_model';
 
 let hasStarted = false;
-/** The user has not accepted the privacy policy yet, but may log in on a web page that the consent dialog opens. */
+/** True from the app's start to `startIm`. Logins do nothing then: the user may not have accepted the policy yet. */
 let awaitsConsent = false;
 /** A new object for each login attempt and null after a logout, to detect that an attempt is stale. */
 let session: object | null = null;
 let login: Promise<unknown> = Promise.resolve();
-/** Another phone has logged in to the account. A retry would kick that phone offline in turn. */
+/** True after another phone has logged in to the account. A retry would kick that phone offline in turn. */
 let isReplaced = false;
 
 /** Retry delays in milliseconds while the message service is unreachable. The last one repeats. */
@@ -80,7 +80,7 @@ function followSync({ status }: SyncServerEvent) {
 }
 
 async function resume() {
-  // A login that is in progress may succeed.
+  // Wait for a login that is in progress: if it succeeds, no retry is needed.
   await login;
   if (isReplaced || Date.now() - refusedAt < REFUSAL_TIME) return;
   // Check `session` first: after `end`, the SDK still reports a logged-in user until its slow logout is done.
@@ -110,7 +110,7 @@ export const imSession = {
 
   isOnline: () => hasStatus(LoginStatusEnum.Logined),
 
-  /** Retries a lost login at once instead of after the back-off. Resolves when it has succeeded or failed. */
+  /** If the login was lost, retries it without the back-off. Resolves when the retry has succeeded or failed. */
   resume: () => (resuming ??= resume().finally(() => (resuming = null))),
 
   hangUp: () => OTOCallViewModel.instance.quit(),

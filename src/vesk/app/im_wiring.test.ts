@@ -8,7 +8,7 @@ const enter = jest.spyOn(VeskWebView, 'enter').mockResolvedValue('17');
 
 beforeAll(wireIm);
 
-test('a chat gets the result that its web page was closed with', async () => {
+test('a chat gets the result of a web page that it has opened', async () => {
   expect(await imContext.onWebViewUrlClick!(URL, '', true)).toBe('17');
 });
 

@@ -38,7 +38,7 @@ export class LoginManager {
   static logOut = setUp(ZTLoginPlugin.logOut);
 }
 
-/** Configures the SDK if needed: web pages from the consent dialog may ask for a login before `startOutsideSdks`. */
+/** Configures the SDK before the call if needed: the consent dialog's web pages may log in before the app does so. */
 function setUp<T>(call: () => T) {
   return () => {
     LoginManager.initEnviriment();

@@ -19,7 +19,7 @@ export function MyApp() {
   // Draw the logo alone first: it appears much sooner than together with the pages.
   const [showsPages, setShowsPages] = useState(false);
   useEffect(() => afterPaint(() => setShowsPages(true)), []);
-  // All sizes are computed from the window's, so nothing can be drawn before that is known.
+  // All sizes depend on the window's width, so nothing can be drawn before that is known.
   if (useWindowDimensions().width === 0) return null;
   return (
     <View

@@ -44,7 +44,7 @@ export async function drawRootAhead() {
 
 /** Opens the three tabs. Only call this after the user has consented. */
 export async function openRoot({ transition = 'fadeIn' }: { transition?: RouteTransition } = {}) {
-  // Opening the root page closes all dialogs: wait until the user has read one about the session.
+  // Opening the root page closes all dialogs. If there is one about the session, wait until the user has read it.
   await session.read;
   performance.mark('root opens');
   if (drawnFor !== Global.getUserId()) VeskApplication.routeObserver.setAhead(null);

@@ -55,12 +55,12 @@ export class PushUtil {
 
   static clearBadge = () => jpush.setJpushBadget({ badge: 0 });
 
-  /** iOS shows notifications only while the app is in the background. */
+  /** Turns iOS notifications on or off. The root page turns them off while the app is in the foreground. */
   static showIOSNotification = (isShown: boolean) => jpush.iosApplyPushAuthority(isShown);
 
   /** Asks for the notification permission after the first page's opening animation, which Android would pause. */
   static checkPushPermission() {
-    // Also on iOS, where `iosApplyPushAuthority(false)` requests no badge: the number on the icon would never show.
+    // Needed on iOS too: `iosApplyPushAuthority(false)` requests no badge, so the icon would never show a number.
     if (device.osType)
       pause(FIRST_PAGE_TIME * 1000)
         .then(() => permissions.request(PermissionGroup.notification))

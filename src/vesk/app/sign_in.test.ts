@@ -118,7 +118,7 @@ test('finishes a logout at the next start if the app was closed in the middle of
   expect([Global.getLocalUserAccount(), fired]).toEqual([null, [new LoginOutEvent()]]);
 });
 
-test("a visitor's logout that was interrupted does not log out the next user", async () => {
+test('an interrupted logout without a signed-in user does not log out the next user', async () => {
   await closeDuringLogOut();
   await SignIn.restore();
   await annaAtSdk();
@@ -166,7 +166,7 @@ test.each([
     staysSignedIn: true,
   },
 ])(
-  'stays logged in at app start: $staysSignedIn, when the SDK $sdkDoes',
+  'when the SDK $sdkDoes at the start of the app, the user stays signed in: $staysSignedIn',
   async ({ autoLogin, scn = 'new', fault, token, staysSignedIn }) => {
     const user = await sandbox.signIn('anna');
     user.accessToken = VeskBase.accessToken = 'old';

@@ -76,7 +76,7 @@ export class SignIn {
       VeskBase.accessToken = user.accessToken;
       await Global.saveUserAccount(user);
     } catch (error) {
-      // A failing SDK or network does not mean that the session has expired. If it has, the server refuses a request.
+      // Keep the session: an error does not mean that it has expired. If it has, the server refuses the next request.
       LogUtil.e(error);
     }
   }
@@ -124,7 +124,7 @@ export class SignIn {
     await UserViewModel.instance.loggingOut;
     if (Global.isLoginUserAccount()) return;
     if ((await LoginManager.login()) !== true) return;
-    // The SDK's login page has closed, but the servers have not replied yet.
+    // Shows a loading overlay: the SDK's login page has closed, but the servers have not replied yet.
     if (!(await VeskLoading.during(SignIn.enter()))) return;
     // Wait until the SDK's pages have closed: the listeners of `LoginSuccessEvent` may open pages of the app.
     await pause(1000);

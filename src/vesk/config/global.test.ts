@@ -16,7 +16,7 @@ test.each([
   { accepted: 3, legacy: false, status: none },
   { accepted: 4, legacy: false, status: none },
 ])(
-  'after consent to policy version $accepted (to one without a version: $legacy), the status is $status',
+  'consent to policy version $accepted (0: none), and to the old policy without versions: $legacy, gives $status',
   ({ accepted, legacy, status }) => {
     if (accepted) void Global.setAgreePrivacyAgreement(accepted);
     void SpUtil.putBool('is_agree_privacy_agreement', legacy);

@@ -58,7 +58,7 @@ export class Global {
   static isOwnSignIn = () => SpUtil.getBool(OWN_SIGN_IN);
   static setOwnSignIn = (isOwn: boolean) => SpUtil.putBool(OWN_SIGN_IN, isOwn);
 
-  /** A logout has begun, whose end deletes this flag. If the app is killed before, the next start completes it. */
+  /** True while a logout is in progress. If the app is killed meanwhile, its next start completes the logout. */
   static isLeaving = () => SpUtil.getBool(LEAVING);
   static setLeaving = () => SpUtil.putBool(LEAVING, true);
 

@@ -11,11 +11,11 @@ export class HtmlRoute {
     return ServerUrl.instance.h5Url;
   }
 
-  /** The path of a product's page, relative to `h5Url`. `origin` tells the page from where the user opened it. */
+  /** The path of a product's page, relative to `h5Url`. `origin` tells the page where the user found the product. */
   static getProductDetail = (skuId: Id, { origin = '' } = {}) =>
     `goods-details/index.html?sku_id=${skuId}&originType=${encodeURIComponent(origin)}`;
 
-  /** A page with parameters. "token" only tells whether the page needs the session, so it is left out. */
+  /** The path of a page with parameters. Leaves out "token", which only tells whether the page needs the session. */
   static getMaterialDetailPage(path: string, { token: _, ...params }: Record<string, unknown>) {
     const address = Object.entries(params).reduce(
       (url, [name, value]) => `${url}${url.includes('?') ? '&' : '?'}${name}=${String(value)}`,

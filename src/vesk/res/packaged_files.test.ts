@@ -38,7 +38,7 @@ it.each([
   ['the messages', 'vesk_im', 'src/vesk_im', Im],
   ['the web pages', 'vesk_webview', 'src/vesk_webview', Webview],
 ])(
-  'each name of %s leads to a file whose content matches its extension',
+  'each generated name of a file in %s leads to a file whose content matches its extension',
   async (_, packageName, home, names) => {
     const files = Object.entries(names as unknown as Record<string, string>);
     expect(files).not.toEqual([]);
@@ -52,7 +52,7 @@ it.each([
   60_000,
 );
 
-it('has an animated WebP file for each animation, which phones show instead', async () => {
+it('each SVGA animation has an animated WebP file, which phones show instead', async () => {
   const paths = [R, Base, Im].flatMap(it => Object.values(it as unknown as Record<string, string>));
   const names = paths.filter(it => it.endsWith('.svga')).map(it => basename(it, '.svga'));
   expect(Object.keys(LOOPS).sort()).toEqual(names.sort());

@@ -21,7 +21,7 @@ test.each([
   ['/live/liveList', false],
   ['/decoration/photoAlBumDetails?from=menu', true],
   ['/myHouseDetail', false],
-])('opens a page for the name %s from the server: %s', (name, isKnown) => {
+])('when the server sends the page name %s, a page opens: %s', (name, isKnown) => {
   registerRoutes();
   void NavigatorUtils.pushByName(name);
   expect(VeskApplication.routeObserver.top?.build !== undefined).toBe(isKnown);

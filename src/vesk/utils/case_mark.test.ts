@@ -19,9 +19,9 @@ const isCollected = async () =>
 beforeEach(() => sandbox.signIn('anna'));
 
 test.each([
-  ['the reply got lost', undefined],
+  ['a lost reply', undefined],
   ['a gateway error', gatewayTimeout()],
-])('a retry after %s does not undo the collection', async (_, answer) => {
+])('a case stays collected when the user collects it again after %s', async (_, answer) => {
   loseReply(CollectionPostApi, answer);
   expect(await LikeSaveManager.updateCollectionApi(target, true)).toBe(false);
   expect(await isCollected()).toBe(true);
@@ -32,7 +32,7 @@ test.each([
   expect(await isCollected()).toBe(false);
 });
 
-test('keeps a collected case when its state could not be loaded before the user collects it', async () => {
+test('a collected case stays collected when its state failed to load and the user collects it again', async () => {
   await LikeSaveManager.updateCollectionApi(target, true);
   const marks = new CaseMarks(target, () => {});
   await sandbox.spoil({ path: '/app/case/getStates', status: 503 });

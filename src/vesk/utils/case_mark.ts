@@ -20,7 +20,7 @@ const changes = new Map<string, Promise<unknown>>();
 
 const keyOf = (mark: string, caseId: number | null) => `${Global.getUserId()} ${mark} ${caseId}`;
 
-/** For cases whose marks may be stale: they were loaded on an earlier visit, or before the user signed in. */
+/** For cases that were loaded earlier or before the login: the next change of their marks first loads the state. */
 export function markAsUnsure(cases: readonly { id: number | null }[]) {
   for (const { id } of cases) for (const mark of Object.keys(APIS)) unsure.add(keyOf(mark, id));
 }

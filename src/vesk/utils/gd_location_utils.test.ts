@@ -5,7 +5,7 @@ import { GdLocationUtils } from './gd_location_utils';
 const place = { latitude: 31.2, longitude: 121.5 };
 const utils = GdLocationUtils.instance;
 
-test('reports the location or the error to the listener, and nothing after the end', async () => {
+test('reports the location or the error to the listener, and nothing after `endLocation`', async () => {
   const find = jest.spyOn(location, 'find').mockResolvedValue(place);
   const listener = jest.fn();
   utils.listenerLocation(listener);

@@ -21,7 +21,7 @@ describe('the validation of form fields', () => {
     [RegExpUtils.isAddroomRegExp, ['主卧_1'], ['主卧-1', '']],
     [RegExpUtils.isNameRegExp, ['李 雷'], ['李·雷', 'J.']],
     [RegExpUtils.isShopAddressRegExp, ['请😀', ' a', '，', '\n'], ['😀请', '']],
-  ])('%p accepts valid texts only', (test, good, bad) => {
+  ])('the check %p accepts only valid texts', (test, good, bad) => {
     expect(good.filter(it => !test(it))).toEqual([]);
     expect(bad.filter(test)).toEqual([]);
   });

@@ -28,7 +28,7 @@ test.each([
   { appVersion: '1.0', buildNumber: '999', updateType: browser, answer: null, isShown: true },
   { appVersion: '9.0', buildNumber: '1', updateType: 7, answer: null },
 ])(
-  'offers $appVersion to build $buildNumber: $answer',
+  'with build $buildNumber installed and version $appVersion on the server, `checkVersion` returns $answer',
   async ({ buildNumber, answer, isShown, ...version }) => {
     jest.replaceProperty(device, 'buildNumber', buildNumber);
     await sandbox.call('version', { updateType: app, ...version });
@@ -44,15 +44,18 @@ test.each([
   { inStore: '2.0.9.1', isShown: 0 },
   { inStore: '1.9.9', isShown: 0 },
   { inStore: 'soon', isShown: 0 },
-])('with 2.0.9 on iOS and $inStore in the store, opens $isShown dialogs', async ({ inStore, isShown }) => {
-  jest.replaceProperty(device, 'osType', 'ios');
-  jest.replaceProperty(device, 'appVersion', '2.0.9');
-  await sandbox.call('version');
-  const reply = { success: true, result: [{ version: inStore }] };
-  jest.spyOn(IosStoreVersionApi.prototype, 'start').mockResolvedValue(reply as never);
-  await VersionUtils.checkVersion();
-  expect(dialogs()).toBe(isShown);
-});
+])(
+  'iOS with version 2.0.9, and $inStore in the App Store: $isShown dialogs',
+  async ({ inStore, isShown }) => {
+    jest.replaceProperty(device, 'osType', 'ios');
+    jest.replaceProperty(device, 'appVersion', '2.0.9');
+    await sandbox.call('version');
+    const reply = { success: true, result: [{ version: inStore }] };
+    jest.spyOn(IosStoreVersionApi.prototype, 'start').mockResolvedValue(reply as never);
+    await VersionUtils.checkVersion();
+    expect(dialogs()).toBe(isShown);
+  },
+);
 
 test.each([
   { forceUpdate: false, isShown: 0 },

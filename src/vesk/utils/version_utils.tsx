@@ -61,7 +61,7 @@ function isNewer({ appVersion }: UpdateVersionReqEntity) {
   return offered !== null && installed !== null && offered > installed;
 }
 
-/** The App Store may publish a version some days after the server announces it. */
+/** True if the App Store has a newer version: it may publish one some days after the server announces it. */
 async function isInStore() {
   const { result } = await new IosStoreVersionApi().start();
   const offered = result?.[0]?.version?.split('.').map(Number) ?? [];

@@ -35,7 +35,7 @@ type ShownOrder = Pick<MyTabOrderInfo, 'id' | 'orderStatus'> & {
   orderPayRecordVO: { id: number | null } | null;
 };
 
-/** True if the order has been started and is no longer waiting for this payment; it may wait for its next one. */
+/** True if the order is in progress or completed, and its open payment, if there is one, is another one. */
 const isPaid = ({ orderStatus, orderPayRecordVO }: ShownOrder, payRecordId: number | null) =>
   (orderStatus === OrderStatus.underWay || orderStatus === OrderStatus.completed) &&
   orderPayRecordVO?.id !== payRecordId;
@@ -54,9 +54,9 @@ type Step = 'creating' | 'atWeChat' | 'asking' | 'over';
 export class Payment {
   /** The server's confirmation; null until then. */
   result: QueryAppOrderEntity | null = null;
-  /** The user has not seen yet that the order is paid. */
+  /** True if the user still has to be told that the order is paid. */
   isNews = true;
-  /** The user has left the page from which they paid. */
+  /** True if the user has left the page on which they paid. */
   isDismissed = false;
 
   private step: Step = 'creating';
@@ -74,8 +74,8 @@ export class Payment {
   }
 
   /**
-   * Prevents a double payment: the user has paid in WeChat, but the order still looks unpaid because the server does
-   * not know yet. Returns that payment, whose result is then requested instead of paying again.
+   * Prevents a double payment. If the user has already paid this order in WeChat but the server does not know yet,
+   * returns that payment: the app then asks for its result instead of opening WeChat again.
    */
   static alreadyPaidFor(event: CreateOrderEvent): Payment | null {
     const taken = takenBy(event.orderPayRecordDTO?.id);
@@ -173,7 +173,7 @@ export class Payment {
   /** A success reported by WeChat is no proof, but from then on the app must not call the payment failed. */
   onWeChatResult(isPaid: boolean) {
     if (!isPaid || !this.order || this.result) return;
-    // The user may have switched to the app and back, and paid only then: the result is needed again.
+    // The user may have returned to the app without paying, and have paid later: ask for the result again.
     if (this.step === 'over') this.step = 'atWeChat';
     this.remember({ takenAt: Date.now() });
   }

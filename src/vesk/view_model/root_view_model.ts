@@ -32,7 +32,7 @@ export enum RootTab {
   mine = 2,
 }
 
-/** Also sent to the analytics service. */
+/** The texts below the tabs. The analytics service gets them too. */
 export const TAB_NAMES: Record<RootTab, string> = {
   [RootTab.home]: '首页',
   [RootTab.messages]: '消息',
@@ -86,7 +86,7 @@ export class RootViewModel extends ViewStateModel {
     return new UserLoginRecordApi().start();
   }
 
-  /** Rings for a call that came in while the app was in the background or offline, and ends one that is over by now. */
+  /** Rings for a call that came while the app was in the background or offline, or ends a call that is over by now. */
   async checkCalling() {
     const user = Global.getLocalUserAccount();
     const ownRoom = IMRtcManager.instance.roomId;
@@ -124,7 +124,7 @@ export class RootViewModel extends ViewStateModel {
     await ImSignalingUtils.handlerReceiveCallPage(signal);
   }
 
-  /** A call during a running request shares its result. */
+  /** Loads the platform's configuration. Simultaneous calls share one request. */
   getCommonConfig(): Promise<void> {
     this.config ??= this.loadCommonConfig().finally(() => (this.config = null));
     return this.config;
@@ -137,7 +137,7 @@ export class RootViewModel extends ViewStateModel {
     const { computerId, messageTemplateVersion, messageTemplateUrl, messageTemplateMd5 } = result;
     imContext.computerId = TextUtils.getIntByStr(computerId);
     const version = TextUtils.getIntByStr(messageTemplateVersion);
-    // Not in the staff's app: this file lacks the templates for the staff's notices.
+    // Not in the staff's app: the file at this URL lacks the templates for the staff's notices.
     if (!imContext.isServiceApp && version !== null && messageTemplateUrl && messageTemplateMd5)
       await VeskIM.instance.checkTemplateVersion(version, messageTemplateUrl, messageTemplateMd5);
   }

@@ -36,7 +36,7 @@ test('keeps the screen on during a download, and no longer', async () => {
 test.each([
   ['https://cdn.test/new.apk', true],
   ['http://cdn.test/new.apk', false],
-])('installs a package whose address redirects to %s: %s', async (url, isInstalled) => {
+])('a package whose address redirects to %s is installed: %s', async (url, isInstalled) => {
   const install = jest.spyOn(AppUpdatePlugin, 'install').mockImplementation();
   jest.spyOn(files, 'size').mockResolvedValue(null);
   jest.spyOn(files, 'write').mockResolvedValue();

@@ -34,11 +34,11 @@ test('tells the analytics service which user is signed in', async () => {
 });
 
 test.each([
-  { chats: 'are on', isOnline: async () => true, told: 2 },
-  { chats: 'are off', isOnline: async () => false, told: 0 },
-  { chats: 'fail', isOnline: () => Promise.reject(new Error('down')), told: 0 },
+  { chats: 'are connected', isOnline: async () => true, told: 2 },
+  { chats: 'are disconnected', isOnline: async () => false, told: 0 },
+  { chats: 'fail to answer', isOnline: () => Promise.reject(new Error('down')), told: 0 },
 ])(
-  'logout ends the session, with $told requests to the server when the chats $chats',
+  'a logout ends the session, and sends $told requests to the server if the chats $chats',
   async ({ isOnline, told }) => {
     const end = jest.fn(async () => {});
     user.chats = { isOnline, end, resume: async () => {} };

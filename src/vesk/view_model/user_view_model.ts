@@ -24,7 +24,7 @@ interface ChatSession {
   resume(): Promise<void>;
   /** Ends the user's current call, if any. */
   hangUp?(): Promise<void>;
-  /** Does nothing when there is none. */
+  /** Ends the session, if there is one. */
   end(): Promise<void>;
 }
 
@@ -69,7 +69,7 @@ export class UserViewModel extends ViewStateModel {
     return true;
   }
 
-  /** Never rejects. Calls during a running logout share it. */
+  /** Logs the user out. Never rejects; simultaneous calls share one logout. */
   userLogout(): Promise<void> {
     this.loggingOut ??= this.logOut().finally(() => (this.loggingOut = null));
     return this.loggingOut;
@@ -112,12 +112,12 @@ export class UserViewModel extends ViewStateModel {
   }
 
   updateUserLoginStatus(loggedOut: boolean) {
-    // Stays true during a logout: the user is still stored then, and new pages would treat them as signed in.
+    // During a logout, `false` has no effect: the user is still stored, and new pages would treat them as signed in.
     this.loggedOut = loggedOut || this.loggingOut !== null;
     this.notifyListeners();
   }
 
-  /** False already while a logout is running. */
+  /** True while a user is signed in; false as soon as a logout begins. */
   get isSignedIn() {
     return !this.loggedOut && Global.isLoginUserAccount();
   }

@@ -74,7 +74,7 @@ export class AnimateDrawerContainer extends BaseState<Props> {
         }}
       >
         <View style={[StyleSheet.absoluteFill, styles.page]}>
-          {/* Not around the content: on iOS, a list cannot scroll once its parent has taken the touch. */}
+          {/* Behind the content, not around it: on iOS, a list cannot scroll if its parent has taken the touch. */}
           <Pressable
             accessible={false}
             tabIndex={-1}

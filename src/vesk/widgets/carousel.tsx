@@ -26,7 +26,7 @@ interface Props {
   /** Milliseconds until the next page shows by itself. */
   interval: number;
   isPlaying: boolean;
-  /** Drawn above the pages. */
+  /** Drawn on top of the pages. */
   renderIndicator?: (index: number) => ReactNode;
 }
 
@@ -107,7 +107,7 @@ interface PageProps {
 
 function Page({ place, places, position, pageWidth, isShown, children }: PageProps) {
   const motion = useAnimatedStyle(() => {
-    // The shorter way around the loop.
+    // Each page takes the shorter way around the loop.
     const half = places / 2;
     const away = places === 1 ? 0 : ((((place - position.get() + half) % places) + places) % places) - half;
     return { transform: [{ translateX: away * pageWidth }] };

@@ -18,7 +18,7 @@ interface Props extends Omit<ComponentProps<typeof FormattedTextInput>, 'style' 
   maxLines?: number;
   /** The size of the clear button, in design pixels. */
   clearSize?: number;
-  /** False for a text that counts as empty, such as a default. */
+  /** False hides the clear button, for a text that counts as empty, such as a default. */
   canClear?: boolean;
   onFocusChange?: (hasFocus: boolean) => void;
 }
@@ -73,7 +73,7 @@ export function ClearableTextInput({
           </Pressable>
         </View>
       ) : (
-        // Keeps the button's space: if the text wrapped anew on blur, the tap that caused it would miss its target.
+        // Keeps the button's space after a blur. If the text wrapped anew, a tap outside would miss its moved target.
         maxLines > 1 && !!field.value && <View style={{ width: w(clearSize + 2 * CLEAR_PADDING) }} />
       )}
     </View>
@@ -92,7 +92,7 @@ const styles = scaledStyles(() => ({
     left: 0,
     width: '100%',
     padding: 0,
-    // A larger touch area. Not a padding, in which scrolled text would be visible.
+    // Enlarges the touch area. Scrolled text would be visible in a padding, but not in a border.
     borderTopWidth: w(10),
     borderBottomWidth: w(10),
     borderColor: 'transparent',

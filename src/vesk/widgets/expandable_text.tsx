@@ -36,7 +36,7 @@ export function ExpandableText({ text, maxLines, style, themeToggle }: Props) {
   const [expanded, setExpanded] = useState(false);
   const [foldedHeight, setFoldedHeight] = useState(0);
   const [wholeHeight, setWholeHeight] = useState(0);
-  // The tolerance is for measured heights, which are not whole pixels.
+  // Equal heights may be measured with a difference of a fraction of a pixel.
   const isTooLong = wholeHeight > foldedHeight + 1;
   const { color, up, down, justifyContent } = TOGGLES[themeToggle ? 'theme' : 'grey'];
 
@@ -77,7 +77,7 @@ export function ExpandableText({ text, maxLines, style, themeToggle }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // The height of 0 keeps it out of the scrollable area; `visibility` hides it from the browser's text search too.
+  // `height` keeps the copies out of the scrollable area, `visibility` out of the browser's text search.
   unseen: {
     position: 'absolute',
     left: 0,

@@ -22,7 +22,7 @@ interface TwoStateIconProps extends Omit<IconProps, 'name'> {
   isOn: boolean;
 }
 
-/** Renders both pictures but shows only one, so that a change is visible immediately. */
+/** Renders both pictures and hides one, so that it is already loaded when `isOn` changes. */
 export const TwoStateIcon = ({ off, on, isOn, ...icon }: TwoStateIconProps) => (
   <View>
     <View style={isOn && styles.unseen}>

@@ -14,7 +14,7 @@ import { UpdateViewModel } from '../view_model/update_view_model';
 
 interface UpdateProps {
   remark: string;
-  /** The user cannot continue with the old version. */
+  /** True if the user cannot continue with the old version. */
   isForced: boolean;
   close: () => void;
 }

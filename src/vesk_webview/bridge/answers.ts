@@ -11,7 +11,7 @@ import { callWithJson, callWithText } from './calls';
 
 interface Answer {
   script: string;
-  /** Contains the session or personal data, so only pages of the platform's own hosts get it. */
+  /** True if the script contains the session or personal data: only pages of the platform's own hosts get it. */
   secret?: boolean;
 }
 

@@ -43,7 +43,7 @@ test.each<[string, string, object | null]>([
   ['openDefaultBrowser', '{"url":"https://example.com/"}', new DeviceAppEvent('https://example.com/')],
   ['openDefaultBrowser', '{"url":"about:blank"}', null],
   ['openDefaultBrowser', '{"url":"javascript:alert(1)//http"}', null],
-])('%s with the message %s gives the event %p', (channel, message, event) => {
+])('when a web page calls %s with %s, the app gets the event %p', (channel, message, event) => {
   const made = REQUESTS[`_APP_ACTION_${channel}`]!(message, OWN);
   expect(made).toEqual(event);
   expect(made?.constructor).toBe(event?.constructor);
@@ -56,12 +56,12 @@ test.each([
   ['openImages', '{"image_index":0}'],
   ['openImages', '{"images":[1]}'],
   ['openPage', '{"webUrl":"a.html","token":"yes"}'],
-])('%s rejects the malformed message %s', (channel, message) => {
+])('the channel %s rejects the malformed message %s', (channel, message) => {
   expect(() => REQUESTS[`_APP_ACTION_${channel}`]!(message, OWN)).toThrow();
 });
 
 test.each(['openSingleChat', 'openChatCustomerService'])(
-  "%s sends a first message only for the platform's pages",
+  "the channel %s accepts the text of a first message only from the platform's own pages",
   channel => {
     const read = (isOwn: boolean) => REQUESTS[`_APP_ACTION_${channel}`]!('{"textData":"我同意"}', { isOwn });
     expect([read(true), read(false)]).toMatchObject([{ textData: '我同意' }, { textData: '' }]);
@@ -73,7 +73,7 @@ test.each([
   ['getNewToken', '"s3cret"'],
   ['getNewToken', '{"token":s3cret}'],
   ['openPage', '{"token":"s3cret"}'],
-])('the error for %s with %s does not quote the message', (channel, message) => {
+])('when the channel %s gets the malformed message %s, the error does not quote it', (channel, message) => {
   const read = () => REQUESTS[`_APP_ACTION_${channel}`]!(message, OWN);
   expect(read).toThrow();
   expect(read).not.toThrow(/s3cret/);
@@ -109,6 +109,6 @@ test('does not pass other events on to web pages', () => {
   expect(answerOf(new BackEvent())).toBeNull();
 });
 
-test('writes whole numbers with a decimal point', () => {
+test('web pages get whole numbers with a decimal point', () => {
   expect([24, 34.666666666666664, 0].map(realText)).toEqual(['24.0', '34.666666666666664', '0.0']);
 });

@@ -6,6 +6,6 @@ export const callWithJson = (name: string, value: unknown) => call(name, asScrip
 /** For functions that expect a string: null becomes "null". */
 export const callWithText = (name: string, value: string | null) => call(name, asScript(String(value)));
 
-/** JSON allows these two line separators in a string; in older web views they are a syntax error in a script. */
+/** Escapes two line separators: JSON allows them in a string, but in older web views they break a script. */
 const asScript = (value: unknown) =>
   JSON.stringify(value).replaceAll('\u2028', '\\u2028').replaceAll('\u2029', '\\u2029');

@@ -31,11 +31,11 @@ import {
 import { Payload } from './payload';
 
 interface Sender {
-  /** A page of the platform's own hosts. */
+  /** True for a page of the platform's own hosts. */
   isOwn: boolean;
 }
 
-/** The chat sends this text in the user's name as soon as it opens, so it is ignored from foreign pages. */
+/** A text that the chat sends in the user's name as soon as it opens. So foreign pages may not set it. */
 const firstMessage = (payload: Payload, { isOwn }: Sender) => (isOwn ? payload.text('textData', '') : '');
 
 /** Converts a channel's messages to events of the app. Null fires no event. */

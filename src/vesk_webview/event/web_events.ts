@@ -94,7 +94,7 @@ export class CallPhoneEvent {
   constructor(readonly phone: string) {}
 }
 
-/** Opens the staff app, or the address outside of this app. */
+/** Opens the staff app or, if it is not installed, `url` in the browser. */
 export class DeviceAppEvent {
   constructor(readonly url: string) {}
 }
@@ -119,7 +119,7 @@ export class GetUserInfoEvent {}
 
 export class GetAccessTokenEvent {}
 
-/** A page asks for a fresh token and names the one it holds. */
+/** A web page asks for a fresh token; `token` is its old one. */
 export class H5TokenExpiredEvent {
   constructor(readonly token: string) {}
 }
@@ -158,7 +158,7 @@ export class SelectSkuEvent {
   }
 }
 
-/** The sheet that a page had asked for has closed. */
+/** A sheet has closed that a web page had asked for. */
 export class DismissMantleEvent {}
 
 /** The number of a case's comments, likes or collections has changed. */

@@ -40,7 +40,7 @@ const REDIRECT = '/static/redirect';
 
 interface Props {
   webConfig: VeskWebViewConfig;
-  /** Shown inside another page, below its title bar, so without a title bar or a back button of its own. */
+  /** True inside another page of the app, whose title bar is above: then this one has no bar and no back button. */
   isEmbedded?: boolean;
 }
 
@@ -57,10 +57,10 @@ export class VeskWebPage extends BaseState<Props> {
     : null;
   private keyboardHeight = 0;
   private backPressedBefore = false;
-  /** The web page's sounds are paused: it is covered, a call is running, or the app is in the background. */
+  /** True while the web page's sounds are paused: it is covered, a call is running, or the app is in the background. */
   private isResting = false;
   private thanks?: ReturnType<typeof setTimeout>;
-  /** The page below, once this one has closed: a web page may close itself and then ask for the next page. */
+  /** Set when this page closes: the page below it. A web page may close itself and then ask for the next page. */
   private revealed?: AppRoute;
 
   override initState() {
@@ -72,7 +72,7 @@ export class VeskWebPage extends BaseState<Props> {
 
   override didChangeAppLifecycleState() {
     this.followHearing();
-    // Closes now: timers stop in the background, where the system may also kill the app.
+    // Does not wait for the timer: timers stop in the background, where the system may also kill the app.
     if (this.thanks && appLife.state === 'paused') this.close();
   }
 
@@ -106,7 +106,7 @@ export class VeskWebPage extends BaseState<Props> {
     super.dispose();
   }
 
-  // From the page to the app.
+  // From the web page to the app.
 
   private readonly onMessage = (channel: string, text: string, origin: string) => {
     const isOwn = webModule().ownOrigins.includes(origin);
@@ -165,7 +165,7 @@ export class VeskWebPage extends BaseState<Props> {
     }
   }
 
-  // From the app to the page.
+  // From the app to the web page.
 
   private answer(event: object) {
     const answer = answerOf(event);

@@ -108,7 +108,7 @@ test.each([
   ['a/index.html?id=1#/detail', 'a/index.html?id=1&native=true#/detail'],
   ['a/index.html#/detail?id=1', 'a/index.html?native=true#/detail?id=1'],
   ['a/index.html#a#b', 'a/index.html#a?native=true#b'],
-])('marks the address %s as opened in the app', (url, marked) => {
+])('adds `native=true` to the query of the address %s', (url, marked) => {
   expect(withMarker(url)).toBe(marked);
 });
 

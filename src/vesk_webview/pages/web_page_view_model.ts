@@ -18,13 +18,13 @@ interface PayReferrer {
 export class WebPageViewModel extends ViewStateModel {
   title: string;
   isLoading = true;
-  /** A retry has been started. Until the page loads, the loading view hides Android's own error page. */
+  /** True from a retry until the page begins to load. The loading view then hides Android's own error page. */
   isRetrying = false;
   progress = 0;
   hasNoNet = false;
-  /** The last load has failed. If the network was not the cause, only the web view itself shows an error, if any. */
+  /** The last load has failed, for any reason. The app shows its own error page only for `hasNoNet`. */
   hasFailed = false;
-  /** A page of another host, which has no back button for the app. */
+  /** True for a page of another host: it has no button that closes the app's page. */
   isForeign = false;
   canGoBack = false;
   barColor = AppColors.white;
@@ -74,7 +74,7 @@ export class WebPageViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Ignores addresses, which the web view reports for pages without a title. */
+  /** Sets the title, unless it is an address: the web view reports that for pages without a title. */
   setTitle(title: string) {
     const bare = title.replaceAll('"', '');
     if (!bare || bare.includes('http') || bare === this.title) return;
@@ -89,7 +89,7 @@ export class WebPageViewModel extends ViewStateModel {
     this.notifyListeners({ refreshVM: false });
   }
 
-  /** Updates `canGoBack`, but keeps it after an error. */
+  /** Updates `canGoBack`, except after a failed load. */
   followHistory() {
     const canGoBack = this.host()?.canGoBack() ?? false;
     if (this.hasFailed || canGoBack === this.canGoBack) return;

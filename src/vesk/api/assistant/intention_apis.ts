@@ -25,7 +25,7 @@ export const FIRST_PAGE = -1;
 
 interface MatchParams {
   intentionSheetId: number;
-  /** The last worker of the previous page. */
+  /** The id of the last worker that is loaded already. */
   prePageLastRecordId: number;
 }
 

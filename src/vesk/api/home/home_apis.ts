@@ -12,7 +12,7 @@ export class BuildingLiveStatisticsApi extends GetApi {
   }
 }
 
-/** The live tabs of the home page, for which the server's id is -2. */
+/** The tabs of the home page's live area, which has the id -2 on the server. */
 export class HomeStatusTypeApi extends GetApi<HomeLiveTapEntity[]> {
   override readonly row = HomeLiveTapEntity;
   override apiMethod() {

@@ -40,7 +40,7 @@ export interface EstateFacts {
   area: string;
   housingEstate: string;
   houseStructure: number;
-  /** As typed. */
+  /** In square metres, as the user has typed it. */
   insideArea: string;
   address: string;
   roomNum: number;
@@ -50,7 +50,7 @@ export interface EstateFacts {
 }
 
 export interface ReformPlan {
-  /** "yyyy-MM-dd"; empty without a plan. */
+  /** The planned date as "yyyy-MM-dd"; empty without a plan. */
   reformTime: string;
   reformPlan: 0 | 1;
 }

@@ -3,10 +3,10 @@ import { ask } from '@/vesk_base/api/ask';
 import type { EstateEntity } from '../../entity/houses/estate_entity';
 import { AddEstateApi, type EstateFacts, MyHouseApi, type ReformPlan } from './estate_apis';
 
-/** Values of the last new house, as JSON, until a page has received its id. A retry first looks for that house. */
+/** The values of the last new house, as JSON, until a page has received its id. A retry first looks for that house. */
 let unconfirmed: string | null = null;
 
-/** Call this when a page has received its new house: saving the same values again then creates another one. */
+/** Call this when a page has received its new house: saving the same values again then creates another house. */
 export function confirmNewHouse() {
   unconfirmed = null;
 }
@@ -14,7 +14,7 @@ export function confirmNewHouse() {
 /** The request in progress to create a house, from any page. */
 let making: Promise<number | null> | null = null;
 
-/** Waits for a house that is being created: its page may close before the reply. Null when none is being created. */
+/** The id of the house that is being created, even if the page has closed since. Null if none is being created. */
 export const pendingHouse = async () => making;
 
 export function makeHouse(params: EstateFacts & ReformPlan): Promise<number | null> {
@@ -23,8 +23,8 @@ export function makeHouse(params: EstateFacts & ReformPlan): Promise<number | nu
 }
 
 /**
- * Creates a house, unless an earlier attempt with the same values did so and its reply got lost or came after the page
- * had closed: users cannot delete a duplicate. Returns its id, or null after an error, which the user has been shown.
+ * Creates a house. Returns its id, or null after an error, which the user has been shown. If an earlier attempt with
+ * the same values has created the house, returns that one: users cannot delete a duplicate.
  */
 async function make(params: EstateFacts & ReformPlan): Promise<number | null> {
   const values = JSON.stringify(params);
@@ -35,7 +35,7 @@ async function make(params: EstateFacts & ReformPlan): Promise<number | null> {
     if (made) return made.id;
   }
   const { success, result } = await ask(new AddEstateApi(), params);
-  // Also after an error: a gateway timeout answers 5xx although the house was created.
+  // Stored even after an error: a gateway timeout answers 5xx although the house was created.
   unconfirmed = values;
   return success ? result : null;
 }

@@ -48,6 +48,6 @@ function fulfils(order: MyTabOrderInfo, { orderDetails, estateId, customerAddres
   );
 }
 
-/** Lists may omit the house or the address of an order. */
+/** Counts a missing `id` as equal: lists may omit the house or the address of an order. */
 const isSame = (id: number | null | undefined, wanted: string | number | null | undefined) =>
   !id || id === Number(wanted);

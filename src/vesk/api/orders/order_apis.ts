@@ -6,7 +6,7 @@ import { type CreateOrderEvent, OrderOrigin } from '../../event/orders/order_eve
 import { BaseApi, GetApi } from '../base_api';
 
 type OrderPage = {
-  /** The last order of the previous page; 0 for the first page. */
+  /** The id of the last order that is loaded already; 0 for the first request. */
   lastId: number;
   rows: number;
   orderStatus: number;
@@ -51,7 +51,7 @@ interface OrderLine {
 export interface CreateOrderParams {
   payType: number | string | null;
   actualIncomeAmount?: string;
-  /** For an existing order; all fields below are for a new one. */
+  /** The open payment of an existing order. The fields below are only for a new order. */
   orderPayRecordDTO?: Record<string, unknown> | null;
   orderDetails?: OrderLine[];
   payRecordType?: string | null;

@@ -21,7 +21,7 @@ export class DeliveryAddressEntity extends record({
   tagName: text,
   braskId: int,
 }) {
-  /** An address without an id means that there is none. */
+  /** False for a record without an id, which means that there is no address. */
   get isSet() {
     return !!this.id;
   }

@@ -32,7 +32,7 @@ export class SkuAndProperties extends record({
   name: text,
   price: int,
   priceType: int,
-  /** The ids of its values, joined into one string. */
+  /** The ids of the variant's property values, joined into one string. */
   propValueIds: text,
   spuId: int,
   stock: int,
@@ -68,7 +68,7 @@ export class ProductSkuEntity extends record({
     return skuAndProperties?.find(sku => chosen.every(id => holds(sku, id))) ?? null;
   }
 
-  /** Some servers join the ids of a variant without separators. */
+  /** True if there are separators between the ids in `propValueIds`; some servers omit them. */
   private get hasPartedIds() {
     return this.skuAndProperties?.some(sku =>
       this.properties?.every(({ values }) => values?.some(({ id }) => holdsWhole(sku, id))),

@@ -10,7 +10,7 @@ test.each([
   [3, 1, Close],
   [3, null, Hide],
 ])(
-  'a comment with %p visible replies and %p more has the expand status %s',
+  'a comment with %p visible replies, and %p that are not loaded yet, has the button %s',
   (shown, secondCount, expected) => {
     const secondComments = shown && Array.from({ length: shown }, (_, id) => ({ id, toNickname: '安娜' }));
     const comment = CommentEntity.fromJson({ id: 1, secondComments, secondCount });

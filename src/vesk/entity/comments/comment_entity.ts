@@ -1,10 +1,10 @@
 import { bool, int, list, optional, record, text, type Type } from '@/vesk_base/entity/record';
 
-/** The control below the replies to a comment. */
+/** The button below the replies to a comment. */
 export enum CommentAndReplyExpandStatus {
-  /** Loads more replies. */
+  /** The button loads more replies. */
   Expand = 'CommentAndReplyExpandStatus.Expand',
-  /** All replies are visible; collapses them. */
+  /** All replies are visible, and the button collapses them. */
   Close = 'CommentAndReplyExpandStatus.Close',
   Hide = 'CommentAndReplyExpandStatus.Hide',
 }

@@ -11,7 +11,7 @@ test.each([
   { tips: { chatSingles: [chat] }, refused: [2], roomId: undefined },
   { tips: { debts: [{ id: 1, debtAmount: 0.5 }], lives: [] }, refused: [], roomId: undefined },
 ])(
-  'invites to room $roomId after the refusals $refused, when the server sends $tips',
+  'when the server sends $tips and the user has refused the invitations $refused, the app offers room $roomId',
   ({ tips, refused, roomId }) => {
     expect(HomeAllTipsInfo.fromJson(tips).invitation(new Set(refused))?.roomId).toBe(roomId);
   },

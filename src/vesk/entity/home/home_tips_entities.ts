@@ -34,7 +34,7 @@ export class HomeAllTipsInfo extends record({
   refunds: optional(list(() => Refunds)),
   chatSingles: optional(list(() => ChatSingles)),
 }) {
-  /** Considers only the first invitation of each list, and skips it if the user has refused it. */
+  /** The invitation to show: `lives[0]` or else `chatSingles[0]`, unless the user has refused it. */
   invitation(refused: ReadonlySet<number>): PrivateVideoCallEntity | null {
     const isOpen = ({ liveId }: Lives | ChatSingles) => liveId !== null && !refused.has(liveId);
     const live = this.lives?.[0];

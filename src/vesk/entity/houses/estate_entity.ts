@@ -59,7 +59,7 @@ const area: Field<number> = {
 /** The `relegationType` of the user's own houses; others belong to relatives. */
 export const OWN_HOUSE = 1;
 
-/** A house. One without an id means that there is none. */
+/** A house. A record without an id means that there is no house. */
 export class EstateEntity extends record({
   ...HOUSE_FIELDS,
   address: text,

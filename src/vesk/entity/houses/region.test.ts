@@ -21,7 +21,7 @@ describe('regions', () => {
     expect(() => Province.fromJson({ ...json, id: '11' })).toThrow('Province.id');
   });
 
-  it('logs only the chosen fields', () => {
+  it('a result as a string contains only the fields that are set', () => {
     expect(String(new Result())).toBe('{}');
     const result = Object.assign(new Result(), { provinceId: '11', provinceName: '北京' });
     expect(String(result)).toBe('{"provinceName":"北京","provinceId":"11"}');

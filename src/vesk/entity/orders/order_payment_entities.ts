@@ -46,7 +46,7 @@ export class QueryAppOrderEntity extends record({
   locked: bool,
   orderId: int,
   payNo: text,
-  /** 0 until it is paid. */
+  /** 0 until the user has paid. */
   payStatus: int,
   payType: int,
   preOrderNo: text,
@@ -57,7 +57,7 @@ export class QueryAppOrderEntity extends record({
   /** The order is completely paid. */
   completed: bool,
 }) {
-  /** A missing status means that it is not paid. */
+  /** False if the status is missing. */
   get isPaid() {
     return !!this.payStatus;
   }

@@ -6,7 +6,7 @@ it('writes nested records only if they are set, but always writes lists of strin
   expect(['equipments', 'serveChatGroup', 'comment', 'extra'].filter(it => it in json)).toEqual([]);
 });
 
-it("validates the types in the butler's group, but not in the service's group", () => {
+it('throws for a field of the wrong type in `butlerChatGroup`, but accepts one in `serveChatGroup`', () => {
   const group = { unWorked: 'yes' };
   expect(ServiceResEntity.fromJson({ serveChatGroup: group }).serveChatGroup?.unWorked).toBe('yes');
   expect(() => ServiceResEntity.fromJson({ butlerChatGroup: group })).toThrow(TypeError);

@@ -4,7 +4,7 @@ import { anyText, type Field, int, list, record, text } from '@/vesk_base/entity
 export enum ApplyStatus {
   none = -1,
   submitted = 0,
-  /** The user may correct it and send it again. */
+  /** Refused. The user may correct the application and send it again. */
   reviewFailed = 1,
   reviewPassed = 2,
   challengeFailed = 3,
@@ -15,7 +15,7 @@ export enum ApplyStatus {
 /** The id of an application that does not exist yet. */
 export const NEW_APPLICATION = -1;
 
-/** The status of the user's application. An instance that was not read from JSON means that there is none. */
+/** The status of the user's application. A new instance, with the values below, means that there is none. */
 export class DesignerApplyStatusEntity extends record({
   id: int,
   isUpdate: int,

@@ -13,7 +13,7 @@ test('a single video has no likes, comments, author or products', () => {
   });
 });
 
-test("starts a video's services in order, and only while a page is registered", () => {
+test("calls the page's callbacks for a video's features in order, and only while they are registered", () => {
   const calls: string[] = [];
   const note = (name: string) => () => void calls.push(name);
   const helper = new VideoServiceHelper();

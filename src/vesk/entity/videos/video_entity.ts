@@ -29,7 +29,7 @@ interface Options {
   videoName: string;
   videoDescribe: string;
   commentNum: number;
-  /** The page it was opened from, for analytics. */
+  /** The page that has opened the video, for analytics. */
   fromPage: string;
   designerAvatar?: string | null;
   braskId?: number | null;

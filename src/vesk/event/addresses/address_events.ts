@@ -1,6 +1,6 @@
 import type { DeliveryAddressEntity } from '../../entity/addresses/delivery_address_entity';
 
-/** An address was saved or deleted after the page that started it had closed, so it could not return the result. */
+/** Fired when an address is saved or deleted after its page has closed, since that cannot return the result then. */
 export class LateAddressChangeEvent {
   constructor(
     readonly address: DeliveryAddressEntity,

@@ -5,13 +5,13 @@ export enum KeyboardType {
   VideoKeyboard = 'KeyboardType.VideoKeyboard',
 }
 
-/** The draft of a comment; fired at each edit. */
+/** Fired at each edit of a comment's draft. */
 export class KeyboardTextEventBus {
   constructor(
     readonly content: string,
     readonly id: number | null,
     readonly keyboardType: KeyboardType,
-    /** The case or video that the draft belongs to; null if it belongs to all. */
+    /** The case or video that the user comments on; null makes all of them show the draft. */
     readonly caseId: number | null = null,
   ) {}
 
@@ -20,7 +20,7 @@ export class KeyboardTextEventBus {
   }
 }
 
-/** Requests to post a comment. The root page does so, even if the sending page has closed. */
+/** Asks the root page to post a comment, which works even if the page with the comment has closed. */
 export class SendCommentEventBus {
   constructor(
     readonly caseId: number,

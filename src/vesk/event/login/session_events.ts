@@ -4,7 +4,7 @@ export class GoLoginEvent {}
 /** Fired after a login, and when the app starts with a stored user. */
 export class LoginSuccessEvent {}
 
-/** The user has logged out in the settings. */
+/** The user has been logged out: in the settings, at the start of the app, or before another login. */
 export class LoginOutEvent {}
 
 /** The server refuses the login because the account has expired. */

@@ -2,7 +2,7 @@ import { screen } from '@/platform/screen';
 
 import { AppTheme } from './app_theme';
 
-it('scales sizes with the window, and returns the same object until the size changes', () => {
+it('a text style scales with the window, and stays the same object until the window is resized', () => {
   const width = jest.spyOn(screen, 'width', 'get').mockReturnValue(375);
   const style = AppTheme.grey6613Height16;
   expect(style).toEqual({ color: '#666666', fontSize: 13, lineHeight: 13 * 1.6 });

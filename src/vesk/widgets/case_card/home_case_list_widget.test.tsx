@@ -28,7 +28,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('collects on a tap, removes on the next one, and ignores quick repeated taps', async () => {
+test('a tap collects the case, the next tap undoes that, and quick repeated taps are ignored', async () => {
   jest.spyOn(Global, 'isLoginUserAccount').mockReturnValue(true);
   const send = jest.spyOn(LikeSaveManager, 'updateCollectionApi').mockResolvedValue(true);
   const video = show({ id: 7, braskId: 9, parentType: 2, name: '客厅' });

@@ -74,7 +74,7 @@ export function HomeCaseListWidget({ video, bordered, showCollect, onTap, ...cov
   );
 }
 
-/** The author's row leaves this space to the collect button, which lies over the card: buttons cannot be nested. */
+/** The width that the author's row leaves free. There the collect button lies over the card, which is a button too. */
 const collectRoom = ({ collectionCount }: ListVideo) =>
   w(34) + sp(6.5) * CommonUtil.transCommentNum(collectionCount).length;
 

@@ -9,7 +9,7 @@ it.each([
   [['浙江省', ''], 0, ['浙江省', '', '']],
   [['浙江省', '杭州市', '朝阳区'], 1, ['浙江省', '杭州市', '']],
   [['浙江省', '杭州市', '西湖区'], 2, ['浙江省', '杭州市', '西湖区']],
-])('opens for %j on level %i', (initial, level, labels) =>
+])('with the initial names %j, the picker opens on level %i', (initial, level, labels) =>
   expect(picker(...initial)).toMatchObject({ level, labels }),
 );
 

@@ -15,13 +15,13 @@ interface EntityInfo {
   name: string;
   /** A letter, or "#". */
   tagIndex: string;
-  /** The first entry of its letter, with a header above it. */
+  /** True for the first entry of each letter, which has a header above it. */
   isShowSuspension: boolean;
   /** The position in the list where the entry starts, including its header. */
   offset: number;
 }
 
-/** The first character of these places has another pronunciation in all other place names. */
+/** These names begin with the sound Y. In all other place names, their first character sounds different. */
 const STARTS_WITH_Y = /^(乐清|尉犁|荥经)/;
 
 export function tagOf(name: string) {
@@ -78,14 +78,14 @@ export class CityPickerModel extends ChangeNotifier {
     if (this.labels[level]) this.show(level);
   }
 
-  /** A hot city opens its districts directly. */
+  /** Chooses a hot city and shows its districts. */
   clickTop(name: string) {
     const province = this.provinces.findLast(it => named(it.children, name));
     this.labels = [province?.name ?? this.labels[0]!, name, PROMPT];
     this.show(LAST_LEVEL);
   }
 
-  /** For a district, returns the complete choice, but only once. */
+  /** Chooses an entry. Returns the complete choice after the first tap on a district, otherwise null. */
   clickItem(name: string): Result | null {
     if (this.isDone) return null;
     this.labels = [...this.labels.slice(0, this.level), name, PROMPT, ''].slice(0, LAST_LEVEL + 1);

@@ -11,7 +11,7 @@ test.each([
   [187, 0, 1, 0.25],
   [900, 0, 1, 0.25],
 ])(
-  'when scrolled by %i, the opacities are %d (toolbar), %d (picture) and %d (background)',
+  'scrolled by %i, `toolbarOpacity` is %d, the picture has the opacity %d and the background %d',
   (scrolled, toolbar, picture, background) => {
     expect(toolbarOpacity(scrolled, extents)).toBeCloseTo(toolbar, 2);
     expect(pictureProgress(toolbar)).toBeCloseTo(picture, 2);
@@ -19,7 +19,7 @@ test.each([
   },
 );
 
-test('the background moves with its mode until the bar has collapsed', () => {
+test('until the bar has collapsed, the background scrolls along (pin), by a quarter (parallax) or not at all', () => {
   const tops = [0, 100, 187, 900].map(scrolled =>
     (['pin', 'parallax', 'none'] as const).map(mode => Math.abs(backgroundTop(scrolled, extents, mode))),
   );

@@ -5,7 +5,7 @@ export type HeaderCollapseMode = 'pin' | 'parallax' | 'none';
 export interface Extents {
   /** The height of the collapsed bar. */
   minExtent: number;
-  /** The height of the expanded one. */
+  /** The height of the expanded bar. */
   maxExtent: number;
 }
 
@@ -25,7 +25,7 @@ export function collapsedBy(scrolled: number, { minExtent, maxExtent }: Extents)
   return clamp(scrolled, 0, maxExtent - minExtent);
 }
 
-/** 1 while the header is at least twice as high as the collapsed bar, 0 when it has collapsed. */
+/** From 1 (the header is at least twice as high as the collapsed bar) to 0 (collapsed). The bar fades in meanwhile. */
 export function toolbarOpacity(scrolled: number, { minExtent, maxExtent }: Extents): number {
   'worklet';
   return share((maxExtent - scrolled - minExtent) / minExtent);

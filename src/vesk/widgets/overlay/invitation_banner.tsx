@@ -14,7 +14,7 @@ interface Props {
   onAnswer: () => void;
 }
 
-/** Sits on the upper edge of the tab bar. */
+/** Invites the user to a video call, just above the tab bar. */
 export function InvitationBanner({ onRefuse, onAnswer }: Props) {
   const bottom = 56 + safeArea.bottom;
   return (

@@ -18,7 +18,7 @@ const choose = (current: Date | string, start?: string | Date, end?: string | Da
 describe('dates up to today', () => {
   const open = (current: string) => choose(current, '1900-01-01', new Date());
 
-  it('offers only past dates, and moves a later month and day back', () => {
+  it('offers only dates up to today, and moves a later month and day back when the user turns to this year', () => {
     const choice = open('1990-08-31');
     expect(choice.yearLabel(1899 - 2024)).toBeNull();
     expect(choice.yearLabel(1900 - 2024)).toBe('1900年');
@@ -30,13 +30,13 @@ describe('dates up to today', () => {
     expect(labels(choice.dayLabel, 17, 40)).toBe('18日 19日 20日');
   });
 
-  it('keeps the hour and the minute it started with', () => {
+  it('keeps the hour and the minute of the initial date', () => {
     expect(open('1990-06-15').date).toEqual(new Date(1990, 5, 15, 0, 0));
     expect(open('1990-06-15 10:45').date).toEqual(new Date(1990, 5, 15, 10, 45));
   });
 });
 
-it('offers dates from today on, and moves earlier ones forward', () => {
+it('offers dates from today on, and moves an earlier month and day forward when the user turns to this year', () => {
   const choice = choose('2025-01-01', new Date());
   expect(choice.yearLabel(100)).toBe('2124年');
   expect(choice.yearLabel(101)).toBeNull();

@@ -28,7 +28,7 @@ export const NoOrders = ({ text }: { text: string }) => (
   <CommonPageWrapper image={R.assetsImagesCommonOrderEmptyNoData} text={text} state={ViewState.empty} />
 );
 
-/** Sits above the middle of the screen, where the toast about the same error would cover the retry button. */
+/** Sits higher than other views: in the middle, the toast about the same error would cover the retry button. */
 export const SheetNoNetwork = ({ onRetry }: RetryProps) => (
   <View style={[styles.page, styles.aboveToast]}>
     <CommonPageWrapper
@@ -43,7 +43,7 @@ export const SheetNoNetwork = ({ onRetry }: RetryProps) => (
 
 interface TapToRetryProps extends RetryProps {
   children: ReactNode;
-  /** The content has its own buttons, which a screen reader must reach one by one. */
+  /** True if the content has its own buttons, which a screen reader must reach one by one. */
   hasButtons?: boolean;
 }
 

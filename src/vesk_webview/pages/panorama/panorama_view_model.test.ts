@@ -43,7 +43,7 @@ test.each([
   ['pano-data', { sceneList: [{ id: 3.5 }] }],
   ['pano-data', { homeThumb: 'x' }],
   [1, null],
-])('rejects the malformed message %j with %j, and changes nothing', (type, data) => {
+])('rejects a message of the type %j with the data %j, and changes nothing', (type, data) => {
   const { model, say } = open();
   expect(() => say(type, data)).toThrow();
   expect(model.sceneTitle).toBe('客厅');

@@ -19,7 +19,7 @@ export class PanoramaViewModel extends ViewStateModel {
   goods: VideoMerchandise[] = [];
   private commentCount: number;
 
-  /** `run` runs a script in the page. */
+  /** `run` runs a script in the web page. */
   constructor(
     readonly config: VeskWebViewConfig,
     private readonly run: (script: string) => void,
@@ -49,7 +49,7 @@ export class PanoramaViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Handles a message of the web page. Throws for a malformed one, and changes nothing. */
+  /** Handles a message of the web page. For a malformed one, throws before anything has changed. */
   onMessage(message: string) {
     const payload = new Payload(message);
     const type = payload.text('type', '');
