@@ -8,7 +8,7 @@ const ROOT = join(import.meta.dirname, '..');
 
 /** The emoji of each user, and the background colour. */
 const PEOPLE = {
-  // Anna's is larger: her own page also shows it enlarged, blurred and darkened behind its header.
+  // Anna's avatar is larger than the others, because her own page also shows it enlarged behind the header.
   anna: ['woman-blonde-hair-light', '#94EBDF', { size: 240, figure: 28, middle: 31 }],
   gu: ['woman-office-worker-light', '#D6E4FA'],
   xu: ['woman-tipping-hand-light', '#FBE0DA'],
@@ -41,7 +41,7 @@ for (const [name, [drawing, ground, { size = 96, figure = 34, middle = 22 } = {}
   await paint(name, svg);
 }
 
-// The default avatar of new users, whose pages show it behind the header too.
+// The default avatar of new users. It is as large as Anna's, because their own pages enlarge it too.
 await paint(
   'newcomer',
   `<svg xmlns="http://www.w3.org/2000/svg" width="240" height="240" viewBox="0 0 40 40" fill="#E4F8F5">

@@ -1,5 +1,5 @@
-// node art/deliveries.mjs: draws the files that the sandbox's services have delivered, their icons and that of the
-// camera menu.
+// node art/deliveries.mjs: draws the files that the sandbox's services have delivered, the icons of the services, and
+// the icon of the camera menu.
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -21,7 +21,7 @@ const box = ([x, y, width, height], more) =>
 const text = (x, y, size, words, fill = '#333') =>
   `<text x="${x}" y="${y}" font-size="${size}" fill="${fill}">${words}</text>`;
 
-/** Name, floor colour and box; 80 pixels are a metre. */
+/** The rooms of the floor plan: name, floor colour, and [x, y, width, height] in pixels, of which 80 are a metre. */
 const ROOMS = [
   ['厨房', '#E4ECEF', [100, 150, 240, 200]],
   ['卫生间', '#DDEFF1', [340, 150, 160, 200]],
@@ -99,7 +99,7 @@ const plan = (title, { isTinted = false, layer = '' } = {}) =>
     ].join(''),
   );
 
-/** A PDF of one page that the picture fills. */
+/** Returns a PDF with a single page that shows the drawing. */
 async function pdfOf(drawing) {
   const jpeg = (await drawing.flatten().jpeg({ quality: 70 }).toBuffer()).toString('latin1');
   const stream = (fields, content) =>

@@ -26,7 +26,7 @@ const FIGURE = { width: 288, height: 420 };
 const POSES = 24;
 const ROUNDS = 4;
 const RATE = 10;
-/** The scales of covers and of clips, which fill a whole phone. */
+/** The scale of covers, and the larger one of clips, which fill a phone's whole screen. */
 const SHARP = 1.5;
 const FILMED = 5 / 3;
 
@@ -52,7 +52,7 @@ const CLIPS = {
   tile_choice: ['adviser', 'kitchen'],
 };
 
-/** The host and the room of each other live room, which has only a cover. */
+/** The host and the room on the covers of the other lives. Those in `RECORDINGS` get a clip too. */
 const COVERS = {
   french_home: ['architect', 'french'],
   soft_bedroom: ['stylist', 'bedroom'],
@@ -80,13 +80,13 @@ const COVERS = {
   open_kitchen: ['architect', 'kitchen'],
 };
 
-/** The designer's video calls: a man who looks like the designer's avatar. */
+/** The video that a simulated man sends in a call. He looks like the designer's avatar. */
 const CALLS = { video_call: ['caller', 'study'] };
 
-/** Recordings that get a video: one for each host without a live clip. */
+/** The covers for which a clip is rendered too: one for each host who has none in `CLIPS`. */
 const RECORDINGS = ['french_home', 'soft_bedroom', 'tea_corner', 'desk_for_two', 'dry_bathroom'];
 
-/** Clips start with the picture of their cover; in other covers the hosts vary in position and size. */
+/** Mirrors or resizes the host, so that the pictures in `COVERS` differ. All others show the host unchanged. */
 function lookOf(name) {
   const index = Object.keys({ ...CLIPS, ...COVERS }).indexOf(name);
   return name in COVERS ? { isMirrored: index % 2 > 0, size: [1, 0.9, 1.08][index % 3] } : {};
@@ -97,7 +97,7 @@ const jobs = new Map();
 const room = name => ask(`room-${name}`, ['room', ROOMS[name], 300, 450, 8]);
 const stage = name => ask(`stage-${name}`, ['room', ROOMS[name], 500, 750, 8]);
 const host = (name, time) => ask(`${name}-${time.toFixed(3)}`, ['host', [name, time], 400, 584, 6]);
-/** Each host is shown at another moment of the animation; those with a clip at its first frame. */
+/** A large picture of the host: the first frame for hosts in `CLIPS`, and different moments for the others. */
 const portrait = name => {
   const isFilmed = Object.values(CLIPS).some(([who]) => who === name);
   const time = isFilmed ? 0 : (Object.keys(HOSTS).indexOf(name) * 0.27) % 1;
@@ -150,7 +150,7 @@ async function compose(place, person, drift, { scale = 1, isMirrored = false, si
     height: height * scale,
   };
   const [figureWidth, figureHeight] = [FIGURE.width, FIGURE.height].map(it => Math.round(it * scale * size));
-  // Slightly higher than visible, so that the host reaches the lower edge.
+  // Stretches the figure by 2 percent and crops the surplus, so that the host reaches the lower edge.
   const figure = await sharp(person)
     .flop(isMirrored)
     .resize(figureWidth, Math.round(figureHeight * 1.02), { fit: 'fill' })

@@ -6,7 +6,7 @@ import { join } from 'node:path';
 const ROOT = join(import.meta.dirname, '..');
 const avatar = name => join(ROOT, `sandbox/media/avatars/${name}.webp`);
 
-/** The source avatar, the background colour, and whether it is mirrored. */
+/** For each worker: the avatar to copy, the new background colour, and whether to mirror the copy. */
 const WORKERS = [
   ['zhou', '#D6E4FA', false],
   ['manager', '#D3EEE8', true],

@@ -23,7 +23,7 @@ export class Accounts {
     return this.all.find(it => it.account === account) ?? null;
   }
 
-  /** Creates an account if the phone number has none. */
+  /** Finds the account with this phone number, or creates one. */
   ofPhone(phone: string): Account {
     return this.all.find(it => it.phone === phone) ?? this.register(phone);
   }

@@ -4,8 +4,8 @@ import type { FastifyRequest } from 'fastify';
 type Place = Pick<FastifyRequest, 'hostname' | 'socket'>;
 
 /**
- * The placeholders in the sandbox's data, and the addresses that replace them in replies. They use the host name of
- * the request, since a phone cannot reach the sandbox as 127.0.0.1.
+ * The placeholders in the sandbox's data, each with the address that replaces it in replies. The addresses contain the
+ * host name of the request, since a phone cannot reach the sandbox as 127.0.0.1.
  */
 function addresses({ hostname, socket }: Place): [name: string, address: string][] {
   const port = socket.localPort!;
@@ -22,6 +22,6 @@ const isThisMachine = (hostname: string) => ['localhost', '127.0.0.1'].includes(
 export const fillInAddresses = (text: string, request: Place) =>
   addresses(request).reduce((rest, [name, address]) => rest.replaceAll(name, address), text);
 
-/** The reverse: puts the placeholders back into what the app sends, before it is stored. */
+/** Replaces the addresses in a request by their placeholders again, before the sandbox stores the data. */
 export const takeOutAddresses = (text: string, request: Place) =>
   addresses(request).reduce((rest, [name, address]) => rest.replaceAll(address, name), text);

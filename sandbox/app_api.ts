@@ -17,7 +17,7 @@ class AppApi<User extends Account | null> {
   readonly post = this.define('POST');
   readonly put = this.define('PUT');
   readonly delete = this.define('DELETE');
-  /** For endpoints that the app calls with different methods. */
+  /** For endpoints that the app calls with more than one HTTP method. */
   readonly any = this.define('GET', 'POST', 'PUT');
 
   /** `identify` returns the calling user, null for a visitor, or undefined to answer 401. */

@@ -17,8 +17,8 @@ export function fail(code: number, message: string): never {
 }
 
 /**
- * An API call of the app. Parameters are read from the path, the query or the body. The first value counts, since
- * the app sends some of them twice.
+ * An API call of the app. Parameters are read from the path, the query or the body. The app sends some parameters
+ * twice; then the first value counts.
  */
 export class Call<User extends Account | null = Account> {
   constructor(

@@ -11,7 +11,7 @@ async function main() {
     print: console.log,
   });
   console.log(sandbox.url);
-  // A test that has forked this process may crash. Its IPC channel then disconnects, and this process must not leak.
+  // `disconnect` fires when the test that has forked this process ends or crashes. This process must then end too.
   for (const end of ['SIGINT', 'SIGTERM', 'disconnect']) process.once(end, () => void sandbox.close());
   if (process.connected === false) void sandbox.close();
 }

@@ -4,7 +4,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 
 import type { FastifyInstance, FastifyReply } from 'fastify';
 
-/** A fault for the requests to a path, as `/_test/switch` sets it. Without any effect, the path works normally. */
+/** Slows down requests to a path, or makes them fail. With a `path` alone, they work normally. */
 export interface Fault {
   /** The whole path without the query, such as "/app/estate/*"; `*` matches any characters. */
   path: string;
@@ -21,7 +21,7 @@ export interface Fault {
   noLength?: boolean;
   /** Replaces the fields in the reply's data by null, except ids; "wholly" replaces nested lists and records too. */
   hollow?: boolean | 'wholly';
-  /** The number of requests that fail like this; later ones work normally. Without it, all do. */
+  /** The number of requests that the fault affects, after which it is removed; if omitted, it affects all. */
   times?: number;
 }
 
@@ -41,7 +41,7 @@ export class Observer {
   requests: LoggedRequest[] = [];
   private faults: Fault[] = [];
 
-  /** The latest matching fault counts, so one without any effect makes its path work normally again. */
+  /** Adds a fault. Only the latest one that matches a path applies, so one with a `path` alone ends earlier faults. */
   set(fault: Fault) {
     this.faults = [fault, ...this.faults.filter(it => it.path !== fault.path)];
   }
@@ -55,10 +55,10 @@ export class Observer {
     const chosen = new WeakMap<object, Fault>();
     const logs = new WeakMap<object, LoggedRequest[]>();
 
-    // Keeps the log that is current now: a late reply must not appear in the log of the next test.
+    // Remembers the log that was current when the request began: a late reply must not appear in the next test's log.
     server.addHook('onRequest', async request => void logs.set(request, this.requests));
 
-    // Not before `preHandler`, because the log needs the parsed body.
+    // In `preHandler` and no earlier hook, because the log needs the parsed body.
     server.addHook('preHandler', async (request, reply) => {
       const fault = this.take(request.url.split('?')[0]!);
       if (!fault) return;
@@ -91,7 +91,7 @@ export class Observer {
   }
 
   private take(path: string): Fault | undefined {
-    // Never for the `/_test/` switches: a fault for "*" could not be removed again.
+    // The `/_test/` switches never fail: otherwise a test could not remove a fault for the path "*" again.
     const fault = path.startsWith('/_') ? undefined : this.faults.find(it => patternOf(it.path).test(path));
     if (fault?.times !== undefined && --fault.times <= 0)
       this.faults = this.faults.filter(it => it !== fault);
@@ -100,8 +100,8 @@ export class Observer {
 }
 
 /**
- * In each list only the first record keeps its nested lists and records. In the others they are null, so that the app
- * meets both cases.
+ * Replaces the fields of all records by null, except ids. The first record of each list keeps its nested lists and
+ * records, the others lose them, so that the app meets both cases.
  */
 function hollowed(value: unknown, keepsInner = true): unknown {
   if (Array.isArray(value)) return value.map((it, index) => hollowed(it, keepsInner && index === 0));
@@ -118,7 +118,7 @@ const patternOf = (path: string) =>
 
 async function* firstHalf(bytes: Buffer, reply: FastifyReply) {
   yield bytes.subarray(0, bytes.length / 2);
-  // Time for the first half to be sent, before the connection breaks.
+  // Gives the first half time to arrive before the connection breaks.
   await wait(50);
   reply.raw.destroy();
 }

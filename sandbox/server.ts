@@ -19,7 +19,7 @@ import { guardSwitches, switches } from './switches';
 import type { World } from './world';
 
 interface SandboxOptions {
-  /** The object storage listens on the next port. 0 picks two free ones. */
+  /** The platform's port; the object storage listens on the next one. With 0, two free ports are picked. */
   port: number;
   host?: string;
   /** The folder in which the data are stored. */

@@ -4,7 +4,7 @@ import { fail } from './call';
 import { now } from './clock';
 import type { Store } from './store';
 
-/** Milliseconds. */
+/** Milliseconds for which a code is valid. */
 const VALIDITY = 5 * 60_000;
 const MAX_WRONG_TRIES = 5;
 
@@ -28,7 +28,7 @@ export class SmsCodes {
     this.codes = store.open('sms_codes', () => ({}));
   }
 
-  /** Returns the text message. An earlier code for this number becomes invalid. */
+  /** Creates a code and returns its text message. An earlier code for this number becomes invalid. */
   send(phone: string): string {
     checkNumber(phone);
     const code = String(randomInt(100_000, 1_000_000));

@@ -53,7 +53,7 @@ test.each([
   ['image/resize,w_160,m_lfit,limit_1/format,webp', 360, 480],
   ['image/resize,p_50/format,webp', 540, 720],
   ['image/resize,w_3000,m_lfit,limit_1/format,webp', 1080, 1440],
-])('scales a picture for %s, but not below the minimum or above its own size', async (process, ...size) => {
+])('"%s" scales a picture of 1080 × 1440 to %i × %i (the minimum side is 360)', async (process, ...size) => {
   await sandbox.signIn('anna');
   const { host } = (await new GetOssUrlApi().start()).result!;
   const address = `${host}cases/kitchen_cream.webp?x-oss-process=${process}`;

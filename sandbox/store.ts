@@ -4,7 +4,7 @@ import { join } from 'node:path';
 interface Collection {
   value: object;
   seed: () => object;
-  /** The content of its file, to skip writing a collection that has not changed. */
+  /** The text in the collection's file, to skip writing a collection that has not changed. */
   saved: string;
 }
 

@@ -32,19 +32,15 @@ test.each<[string, number, Call]>([
   ['the app', 200, { headers: port => ({ origin: `http://localhost:${port}` }) }],
   ['a foreign page', 403, { headers: foreignPage }],
   ['a foreign page with a percent-encoded path', 403, { path: '/%5Ftest/reset', headers: foreignPage }],
-  [
-    'a foreign page that calls the switch of a subject',
-    403,
-    { path: '/_test/version', headers: foreignPage },
-  ],
+  ['a foreign page that publishes an app version', 403, { path: '/_test/version', headers: foreignPage }],
   ['a page that hides its origin', 403, { headers: () => ({ origin: 'null' }) }],
   ['a page that was uploaded', 403, { headers: port => ({ origin: `http://127.0.0.1:${port + 1}` }) }],
-  ['a foreign host name for this machine', 403, { headers: port => ({ host: `other.example:${port}` }) }],
-])('the switches answer %s with status %i', async (_, status, call) => {
+  ['a client that uses a foreign host name', 403, { headers: port => ({ host: `other.example:${port}` }) }],
+])('`/_test/` endpoints answer a request from %s with status %i', async (_, status, call) => {
   expect(await statusOf(call)).toBe(status);
 });
 
 // Only Linux lets a client send from 127.0.0.2 without further setup.
-(process.platform === 'linux' ? test : test.skip)('the switches refuse another machine', async () => {
+(process.platform === 'linux' ? test : test.skip)('`/_test/` endpoints refuse other machines', async () => {
   expect(await statusOf({ localAddress: '127.0.0.2' })).toBe(403);
 });

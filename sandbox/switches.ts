@@ -23,7 +23,7 @@ function isFromHere({ socket, hostname, headers: { origin } }: FastifyRequest): 
   if (remoteAddress !== localAddress || !isOwnName(hostname)) return false;
   if (origin === undefined) return true;
   const page = URL.canParse(origin) ? new URL(origin) : null;
-  // Not from the object storage on the next port: it serves uploaded pages.
+  // Refuses pages from the object storage on the next port, because users can upload pages there.
   return !!page && isOwnName(page.hostname) && Number(page.port) !== localPort + 1;
 }
 

@@ -31,6 +31,8 @@ configure({ asyncUtilTimeout: 10_000 });
  *     const sandbox = withSandbox();
  *     test('shows the orders of the signed-in user', async () => {
  *       await sandbox.signIn('anna');
+ *       …
+ *     });
  */
 export function withSandbox() {
   const dataDir = mkdtempSync(join(tmpdir(), 'sandbox-'));

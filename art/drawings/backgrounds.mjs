@@ -17,7 +17,7 @@ import {
 } from './draw.mjs';
 import { DEEP, MID, PEACH, SLATE, SOFT, star } from './scenes.mjs';
 
-/** Houses, blocks and trees in a row, 375 wide, that stand on `y`. */
+/** The buildings and trees of `street`, a row 375 wide: [x, width, height], and x for trees. */
 const HOUSES = [
   [6, 46, 30],
   [96, 40, 26],
@@ -45,7 +45,7 @@ const street = (y, paint, opacity) =>
     BLOCKS.map(([x, width, height]) => box(x, y - height, width, height, 3, paint)),
     TREES.map(x => [circle(x, y - 16, 8, paint), box(x - 1, y - 12, 2, 12, 0, paint)]),
   ).replace('<g transform=""', `<g opacity="${opacity}"`);
-/** A shape in one colour with parts that are clipped to it. */
+/** A shape filled with the colour `ground`. The parts on it are clipped to its outline. */
 const panel = (outline, ground, ...parts) => clipped(`<path d="${outline}"/>`, path(outline, ground), parts);
 const bubbles = (...them) => them.map(([x, y, r, opacity = 0.1]) => circle(x, y, r, WHITE, { opacity }));
 /** The floor plan of a flat. */
@@ -171,7 +171,7 @@ export const friends = picture(
   person(44, 36, 21, DEEP),
   path('M54 29c-3-5-9-1-6 3l6 5 6-5c3-4-3-8-6-3Z', WHITE),
 );
-/** The card of a house. Its left side is plain, for the text. */
+/** The background of a house's card. Its left side is plain, because the text is there. */
 export const houseCard = width =>
   picture(
     width,
@@ -332,7 +332,7 @@ export const separator = picture(
   path('M4 0Q16 30 4 60Z', { from: '#00000024', to: '#00000000', x2: 1, y2: 0 }),
 );
 
-/** A progress bar of four steps, each above its label: done, in progress, failed or to come. */
+/** The colours of a step in a progress bar: done, in progress, failed or to come. */
 const PROGRESS = { done: TEAL, now: TEAL, failed: '#FF8E70', ahead: '#D6DDE0' };
 export function progress(...steps) {
   const centre = at => 18.5 + at * 86;

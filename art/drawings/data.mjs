@@ -22,7 +22,7 @@ export async function writeData() {
   await writePriceFont();
 }
 
-/** The entry that selects a whole city. */
+/** The first entry in each city's list of districts, which selects the whole city. */
 const WHOLE_CITY = { id: -2, name: '全部' };
 
 /**
@@ -90,7 +90,7 @@ function writeRingTone() {
   ]);
 }
 
-/** The sign-in SDK gets the path of a certificate. The key is not needed. */
+/** Writes a certificate for the sign-in SDK, which gets its path. The private key is not needed. */
 function writeCertificate(name, subject) {
   const request = ['req', '-x509', '-newkey', 'rsa:2048', '-nodes', '-days', '7300', '-keyout', '/dev/null'];
   const options = { stdio: 'ignore' };

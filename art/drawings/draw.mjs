@@ -97,7 +97,7 @@ export function glyph(name, x, y, size, colour) {
   return fromSet('ph', name + weight, x, y, size, colour);
 }
 
-/** A single icon; `size` is its size if it is smaller than the picture. */
+/** An icon in the middle of a picture, which it fills unless a smaller `size` is given. */
 export function icon(
   name,
   colour,

@@ -59,7 +59,7 @@ export const consultant = (size, radius = 24) =>
   portrait(size, HELPER, { long: true, headset: true, radius });
 export const somebody = (size, radius = 24) => portrait(size, GREYS, { radius });
 
-/** The frames of a playing voice message. `own` ones, on the right side of a chat, are mirrored. */
+/** A frame of the animation of a playing voice message. The user's `own` messages, on the right, mirror it. */
 export function voice(level, colour, own) {
   const arcs = ['M5.5 6.5a2.2 2.2 0 0 1 0 3', 'M8 4.5a5 5 0 0 1 0 7', 'M10.5 2.5a8 8 0 0 1 0 11'];
   return picture(
@@ -84,7 +84,7 @@ export const volume = level =>
     ),
   );
 
-/** One of five stars. Selected ones get a warmer colour with each position. */
+/** The colours of the selected stars in a rating, from the first to the fifth. */
 const WARMTH = ['#FFC93C', '#FFC036', '#FFB730', '#FFAD2B', '#FFA326'];
 export const star = (place, size) =>
   picture(size, size, glyph('star-fill', 0, 0, size, place ? WARMTH[place - 1] : '#E1E6E8'));

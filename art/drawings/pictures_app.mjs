@@ -194,7 +194,7 @@ export const APP_PICTURES = {
     'icon_video_comment.webp': floating('chat-circle-dots-fill', WHITE, 36, { size: 32 }),
     'no_service_record.png': scene.noRecord(120),
   },
-  // Each icon is named after its page, but shows the other sign-in method, to which it leads.
+  // Each icon is named after the page that it is on, but depicts the other sign-in method, to which it leads.
   'assets/images/login': {
     'ic_login_code.png': badge('lock-key', '#EFFAFA', 44, { colour: TEAL, size: 24 }),
     'ic_login_password.png': badge('device-mobile-speaker', '#EFFAFA', 44, { colour: TEAL, size: 24 }),

@@ -70,7 +70,7 @@ const wave = (time, phase = 0) => Math.sin((time + phase) * 2 * Math.PI);
 const swell = (time, phase = 0) => (1 - Math.cos((time + phase) * 2 * Math.PI)) / 2;
 const fraction = time => time - Math.floor(time);
 
-/** Rounded to few binary digits, numbers compress well and are exact enough. Adding 0 turns -0 into 0. */
+/** Rounds a number to few binary digits, so that the file compresses well. Adding 0 turns -0 into 0. */
 const short = (value, places = 512) => Math.round(value * places) / places + 0;
 
 function movie({ width, height, seconds, sprites }) {

@@ -11,7 +11,7 @@ const LOOKS = [
 /** A pixel with fewer neighbours of the same surface than `FEW` gets more samples, up to `MOST` times as many. */
 const FEW = 12;
 const MOST = 4;
-/** Light samples where no neighbour has a value to interpolate. */
+/** The number of light paths for a pixel whose neighbours have no light to interpolate. */
 const OWN_PATHS = 30;
 
 /**
@@ -49,7 +49,7 @@ function expose(tracer, width, height, samples) {
   }
   for (let at = 0; at < thing.length; at++) {
     if (thing[at] < 0) continue;
-    // Where few pixels show the same surface, smoothing cannot remove the noise.
+    // Takes more samples where few pixels show the same surface, because smoothing cannot remove the noise there.
     const more = Math.min(Math.max(FEW / kin(film, at), 1), MOST);
     const paths = Math.ceil((samples * more) / LOOKS.length);
     let looks = 0;
@@ -66,7 +66,7 @@ function expose(tracer, width, height, samples) {
   return film;
 }
 
-/** The cosine of the angle between a pixel's normal and another one, which begins at `from` in `other`. */
+/** The cosine of the angle between a pixel's normal and the normal that begins at the index `from` of `other`. */
 const likeness = ({ facing }, at, other, from) =>
   facing[at * 3] * other[from] + facing[at * 3 + 1] * other[from + 1] + facing[at * 3 + 2] * other[from + 2];
 
@@ -196,7 +196,7 @@ function enlarge(tracer, film, width, height, strength, contrast = 1.06) {
 
 const square = it => it * it;
 
-/** Interpolates the light around a place into `light`. Returns false if no pixel shows the same surface. */
+/** Interpolates the light at a position and writes it to `light`. Returns false if no pixel shows the same surface. */
 function borrow(film, across, down, thing, seen, distance, light) {
   const { width, height } = film;
   const u = across * width - 0.5;
@@ -221,7 +221,7 @@ function borrow(film, across, down, thing, seen, distance, light) {
         seen[5] * (film.place[n + 2] - seen[2]);
       const near = (1 - Math.abs(x - u) / 2) * (1 - Math.abs(y - v) / 2);
       const gap = rise / reach;
-      // A rounded edge may have no pixel of its own; its neighbours still get a small weight.
+      // The added 0.003 is for edges too narrow for a pixel of their own: they take the light of the next pixels.
       const w =
         square(square(near)) * (square(square(square(square(like)))) / (1 + square(square(gap))) + 0.003);
       weight += w;

@@ -43,7 +43,7 @@ function ball(s, material, [x, y, z], [a, b, c], { from = 0, to = 1, fine = 18 }
   s.surface(material, shape, fine * 2, fine);
 }
 
-/** A body through horizontal cross-sections of [height, half width, half depth]. */
+/** A rounded part of the body, given by horizontal cross-sections of [height, half width, half depth]. */
 function rings(s, material, outline, { from = 0, to = 1 } = {}) {
   const at = v => {
     const place = Math.min(Math.max(v, 0), 1) * (outline.length - 1);

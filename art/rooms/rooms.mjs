@@ -219,7 +219,7 @@ class Room {
   }
 
   get glow() {
-    // A bright window in the back wall would otherwise make the rest of the room look dark.
+    // A window in the back wall is in the picture. With full brightness it would make the rest of the room look dark.
     return this.windowSide === 'back' ? 1.5 : 3.2;
   }
 
@@ -324,7 +324,7 @@ class Room {
     else s.box(cloth, [x, 0.002, z], [width, 0.014, depth], 0.006);
   }
 
-  /** Panels on the back wall, with a strip of light at their end. */
+  /** Panels on the back wall, with narrow dark gaps between them. */
   panels(from, to, { material, height = this.height - 0.09, count = 4 } = {}) {
     const s = this.stage;
     const each = (to - from) / count;

@@ -83,8 +83,8 @@ export function trace(scene, seed = 1) {
     entries[0] = 0;
     const source = reach === FAR ? 0 : 1;
     if (isShadow) {
-      // First tests the triangle that blocked the sun or a lamp last time. A single triangle is stored as its
-      // complement.
+      // First tests the triangle that blocked the sun or a lamp last time. On the stack, `~` marks a triangle;
+      // all other entries are nodes of the tree.
       entries[top] = 0;
       stack[top++] = ~blockers[source];
     }
@@ -335,7 +335,7 @@ export function trace(scene, seed = 1) {
       const cosine = -(nx * dx + ny * dy + nz * dz);
       const polish = material.polish ?? 0;
       const fresnel = polish * (0.04 + 0.96 * (1 - cosine) ** 5);
-      // Faint reflections would need many samples to be more than noise.
+      // Ignores faint reflections, which would need many samples to be more than noise.
       const shine = material.metal ? 1 : fresnel < 0.035 ? 0 : fresnel;
       // Samples the first surface's reflection more often than its share, and weights each sample less.
       const asked = shine > 0 && bounce === 0 ? Math.max(shine, SHINE_ASKED) : shine;
@@ -422,7 +422,7 @@ export function trace(scene, seed = 1) {
       }
       material = materials[next];
       if (material.glow) {
-        // Otherwise the lamp was already sampled directly.
+        // Only for reflections: all other paths have already sampled the lamp directly.
         if (isReflected) {
           sumR += r * surface[PAINT] * material.glow;
           sumG += g * surface[PAINT + 1] * material.glow;

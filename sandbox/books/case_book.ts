@@ -23,7 +23,7 @@ export interface Comment {
 
 type MarkKind = 'like' | 'collection';
 
-/** A user's like of a case, or a case in a user's collection. */
+/** Records that a user has liked a case or added it to a collection. */
 export interface Mark {
   kind: MarkKind;
   userId: number;
@@ -118,7 +118,7 @@ export class CaseBook {
     this.commented.emit(comment);
   }
 
-  /** Also deletes the replies to the comment. */
+  /** Deletes a comment and all replies to it. */
   deleteComment({ id }: Comment) {
     const rest = this.comments.filter(it => it.id !== id && it.parentId !== id);
     this.comments.splice(0, this.comments.length, ...rest);

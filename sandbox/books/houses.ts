@@ -27,7 +27,7 @@ export class Houses {
 
 export const nextId = (taken: readonly { id: number }[]) => Math.max(0, ...taken.map(it => it.id)) + 1;
 
-/** A list of objects in the body of a call. */
+/** Reads the list `name` from the body of a call. Refuses the call if that is no list of objects. */
 export function listIn<T extends object>(holder: object, name: string): T[] {
   const list: unknown = (holder as Record<string, unknown>)[name];
   const isList = Array.isArray(list) && list.every(it => typeof it === 'object' && it !== null);

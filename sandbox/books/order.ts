@@ -35,7 +35,7 @@ export interface Sum {
 
 export interface Payment extends Sum {
   id: number;
-  /** The name of the stage that this pays for. */
+  /** The name of the stage for which the buyer pays. */
   reason?: string;
   payTime?: number;
   /** WeChat's id of the payment; undefined until the buyer has been sent to WeChat. */
@@ -56,7 +56,7 @@ export interface Purchase {
   remarks?: string;
   /** Names the page or campaign that the buyer came from. */
   params?: string;
-  /** The instalments; without them, everything is due at once. The deposit is due with the first one. */
+  /** The instalments; if omitted, the whole price is due at once. The deposit is due with the first instalment. */
   stages?: { reason: string; percent: number }[];
 }
 
@@ -65,7 +65,7 @@ export interface Order extends Omit<Purchase, 'stages'> {
   orderNo: string;
   status: OrderStatus;
   createTime: number;
-  /** An order without any payment is cancelled at this time. */
+  /** The order is cancelled at this time if the buyer has not paid anything yet. */
   deadline: number;
   /** In the order in which they fall due. */
   payments: Payment[];
@@ -104,7 +104,7 @@ export const canCancel = (order: Order) => order.status === OrderStatus.unpaid &
 export function newOrder(id: number, { stages, ...purchase }: Purchase, createTime = now()): Order {
   const price = priceOf(purchase.lines);
   const shares: { reason?: string; percent: number }[] = stages ?? [{ percent: 100 }];
-  // The last instalment is what the others leave, so that rounding loses nothing.
+  // The last instalment is the remainder, so that the sum is exact although the others are rounded.
   let rest = price.amount;
   const payments = shares.map(({ reason, percent }, index) => {
     const amount = index === shares.length - 1 ? rest : Math.round((price.amount * percent) / 100);
@@ -132,7 +132,7 @@ export function settle(order: Order, payment: Payment, time = now()) {
   for (const line of order.lines) line.serveStatus ??= isDelivered(line) ? TO_BE_SENT : NOT_STARTED;
 }
 
-/** Completes or cancels an order. Its lines use the same numbers for these two states. */
+/** Completes or cancels an order and its lines. Both use the same two numbers for these states. */
 export function end(order: Order, status: OrderStatus.completed | OrderStatus.cancelled) {
   order.status = status;
   for (const line of order.lines) line.serveStatus = status;

@@ -39,7 +39,7 @@ export class OrderBook {
       .sort((a, b) => b.createTime - a.createTime || b.id - a.id);
   }
 
-  /** Another customer's order counts as not found. */
+  /** Finds one of the customer's own orders. Another customer's order counts as not found. */
   find(customerId: number, id: number) {
     return this.all.find(it => it.id === id && it.customerId === customerId) ?? fail(404, '订单不存在');
   }

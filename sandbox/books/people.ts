@@ -31,7 +31,7 @@ export class People {
     const account = accounts.all.find(it => it.id === id);
     if (account) return { ...NOBODY, ...professional, ...identityOf(account), id };
     if (professional) return professional;
-    // Some customers exist only as members of chats.
+    // Some customers have no account and exist only as members of chats.
     const chatter = im.book.person(`brask_${id}`);
     return chatter && { ...NOBODY, id, name: chatter.nickName ?? null, avatar: chatter.faceUrl ?? null };
   }

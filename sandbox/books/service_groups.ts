@@ -48,7 +48,7 @@ export function startService({ im, store }: World, service: Service, servicer: A
 
   const customer = `brask_${service.customerId}`;
   const butler = service.butlerId ? [`brask_${service.butlerId}`] : [];
-  // The servicer before the agent: the staff's list shows the first staff member as the one in charge.
+  // Adds the servicer before the agent, because the staff's list shows the first staff member as the one in charge.
   const members = [...new Set([customer, servicer.tid, ...butler])];
   const introduction = `${im.book.person(customer)?.nickName ?? ''} ${name}`;
   im.createGroup({ groupID, groupName: name, introduction, owner: servicer.tid }, members);

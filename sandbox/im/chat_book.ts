@@ -65,7 +65,7 @@ export class ChatBook {
     this.chats.people[person.userID] = person;
   }
 
-  /** Whether this user can sign in to the app. */
+  /** True for users who can sign in to the app, false for people who exist only in chats. */
   isAccount(userID: string) {
     return this.accounts.all.some(it => it.tid === userID);
   }

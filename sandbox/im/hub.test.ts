@@ -74,7 +74,7 @@ test('delivers messages once and in order after a lost connection', async () => 
   expect(unreadCount).toBe(11);
 });
 
-test('returns the id of a message before it has been sent', async () => {
+test('`sendMessage` returns the id of the message at once, before the server has confirmed it', async () => {
   const anna = await signedIn('anna');
   const msgID = await anna.say('brask_1002', 'Hi');
   expect(anna.named('onMessageSendSucc')).toEqual([]);
@@ -145,7 +145,7 @@ test('a message that the server refuses is marked as failed and can be deleted',
   });
 });
 
-test('keeps a failed message over a restart, and shows no duplicate of a sent one whose reply got lost', async () => {
+test('a restart keeps failed messages, and does not duplicate a sent message whose reply got lost', async () => {
   const BEN = { userID: 'brask_1002', count: 20 };
   const notes = async ({ call }: Pick<ReturnType<typeof startClient>, 'call'>) =>
     (await call('getHistoryMessageList', BEN)).map((it: any) => [it.note, it.status]);
@@ -188,7 +188,7 @@ test('a message that has timed out is marked as sent when its reply arrives late
   expect(await anna.call('getHistoryMessageList', BEN)).toMatchObject([{ msgID, status: 2 }]);
 });
 
-test('shows a draft that was written offline at once, and keeps it over a restart', async () => {
+test('a draft written offline appears in the list of chats at once, and is still there after a restart', async () => {
   const ALL = { nextSeq: 0, count: 100 };
   const conversationID = 'c2c_brask_1002';
   const write = (draftText: string | null) =>
@@ -220,7 +220,7 @@ test('shows a draft that was written offline at once, and keeps it over a restar
   expect(await next.call('getConversation', { conversationID })).toMatchObject({ draftText: null });
 });
 
-test('pages through the history, reports read messages, and withdraws only the sender’s own message', async () => {
+test('loads the history page by page, sends read receipts, and lets only the sender withdraw a message', async () => {
   const anna = await signedIn('anna');
   const ben = await signedIn('ben');
   await byUser('anna', { send: { from: 'ben', text: 'Line', times: 45 } });
@@ -249,7 +249,7 @@ test('pages through the history, reports read messages, and withdraws only the s
   expect((await pageAfter(null))[0]).toMatchObject({ status: 6 });
 });
 
-test('an adviser for whom no user is signed in replies automatically', async () => {
+test('an adviser replies automatically if no user is signed in as that adviser', async () => {
   const anna = await signedIn('anna');
   await anna.say('brask_3001', '这样大概要多少钱？');
   await until(() => anna.texts().length > 0);

@@ -13,11 +13,11 @@ import { Session } from './session';
 import type { Signatures } from './signatures';
 
 const PATH = '/im';
-/** Milliseconds after which changes are saved, so that many requests cause one write. */
+/** Milliseconds between a change and its saving, so that the changes of many requests are written together. */
 const SAVE_PAUSE = 300;
 /**
- * Number of replies kept for each app. After a lost connection the app repeats the requests without a reply, and they
- * must not be carried out twice.
+ * Number of replies kept for each app. After a lost connection, the app resends the requests that got no reply. If the
+ * reply is known, the request has already been carried out and must not be carried out again.
  */
 const KEPT_ANSWERS = 200;
 
@@ -30,11 +30,11 @@ interface Request {
 interface Login {
   userID: string;
   userSig: string;
-  /** The id of the running app. */
+  /** An id that the app creates at each start. */
   device: string;
-  /** The number of the last notice that a reconnecting app has received, else null. */
+  /** The number of the last notice that the app has received; null for a new session. */
   since: number | null;
-  /** The app reconnects by itself, so it must not sign out a device that has signed in meanwhile. */
+  /** True if the app reconnects by itself. Unlike a new sign-in, a reconnect must not sign out another device. */
   isReturning: boolean;
 }
 
@@ -51,7 +51,7 @@ export class Hub {
   private readonly sessions = new Map<string, Session>();
   private readonly operations;
   private saving?: ReturnType<typeof setTimeout>;
-  /** For tests: until when a user's connections are cut, and which errors replace the next replies to a user. */
+  /** For tests: the times until which users' apps cannot connect, and the errors that answer their next calls. */
   private readonly cuts = new Map<string, number>();
   private readonly refusals = new Map<string, { code: number; times: number }>();
 

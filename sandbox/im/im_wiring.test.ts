@@ -129,7 +129,7 @@ test('after a failed log-out, the next user gets no chats of the previous one', 
   logout.mockRestore();
 });
 
-test('renews an expired signature, but does not retry when the new one is refused too', async () => {
+test('renews an expired signature, but not a second time if the new signature is refused too', async () => {
   await start('anna');
   await until(() => badge === 5);
   await wish('anna', { expire: true });
@@ -186,7 +186,7 @@ test('loads the chats on the return to the foreground if that failed at the star
   await until(() => badge === 5);
 });
 
-test('a log-out while the signature is being renewed stays a log-out', async () => {
+test('does not sign in again if the user logs out while the signature is being renewed', async () => {
   await start('anna');
   await until(() => badge === 5);
   await sandbox.spoil({ path: '/app/tencent/getUserSig', delay: 300 });
@@ -216,7 +216,7 @@ test('does not sign in to the chat service again during a slow log-out', async (
   expect(await AppImClient.instance.loginManager.getLoginUser()).toBeNull();
 });
 
-test('still receives messages after malformed ones', async () => {
+test('malformed messages do not stop the app from receiving later messages', async () => {
   await start('anna');
   await until(() => badge === 5);
   const hostile = [
@@ -241,7 +241,7 @@ test('still receives messages after malformed ones', async () => {
   expect(orderNotices).toBe(1);
 });
 
-test('a notification updates the row of its group, and the group’s chat opens', async () => {
+test('notifications about a finished service update its row in the list of chats; its chat still opens', async () => {
   await start('anna');
   await until(() => badge === 5);
   const row = app.serviceGroupList[0]!;

@@ -19,7 +19,7 @@ const TALK = [
   '收到',
 ];
 
-/** Replaces the text in each message whose number ends with this digit, except for the newest hundred messages. */
+/** The content of messages whose number ends with 3, 6 or 9. All others, and the newest hundred, are texts. */
 const MEDIA: Record<number, Node> = { 3: PICTURE, 6: VOICE, 9: TEAM_CARD };
 
 const made = new WeakMap<Past, Message[]>();

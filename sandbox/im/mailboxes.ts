@@ -2,13 +2,13 @@ import type { Store } from '../store';
 
 /** An event that the chat service sends to a user's app. */
 export interface Notice {
-  /** Numbers the user's notices; undefined for those that are not stored for an app that is offline. */
+  /** The number of the notice in the user's mailbox; undefined if it is only sent to a connected app and not stored. */
   no?: number;
   name: string;
   payload?: unknown;
 }
 
-/** Number of notices stored for each user. An app that has missed more reads the rest from the chats. */
+/** Number of notices stored for each user. If an app has missed more than this, it loads the rest from the chats. */
 const LIMIT = 5000;
 
 interface Mailbox {

@@ -24,7 +24,7 @@ const REVOKE_TIME = 120;
 /** Number of messages kept for each live room. */
 const LIVE_LIMIT = 200;
 
-/** The anchor and a viewer of a live room exchange only signals, which must not appear in their lists of chats. */
+/** Recognises anchors of live rooms. Their messages to and from a viewer are signals and appear in no list of chats. */
 const isAnchor = (userID: string | null) => !!userID?.startsWith('anchor-');
 
 const seconds = () => Math.floor(now() / 1000);
@@ -36,7 +36,7 @@ interface Draft {
   node: Node;
   /** Set by the app, so that a retry is recognised as the same message. */
   msgID?: string;
-  /** A server writes in the sender's name, so the sender's own app gets it as a new message too. */
+  /** True if a server writes in the sender's name. The sender's app then gets a new message and not a confirmation. */
   isWrittenFor?: boolean;
 }
 
@@ -53,7 +53,7 @@ export class MessageService {
   /** Fires for every message, also for those of servers. `chat` is the sender's view of the chat. */
   readonly sent = new Emitter<{ chat: Chat; message: Message }>();
   readonly joined = new Emitter<{ userID: string; groupID: string }>();
-  /** Whether the chat's viewer is not allowed to write in it. */
+  /** Returns true if the chat's viewer is not allowed to write in the chat. */
   isMuted: (chat: Chat) => boolean = () => false;
   /** Called when a chat changes in its viewer's list. */
   onChanged: (chat: Chat) => void = () => {};
@@ -74,8 +74,8 @@ export class MessageService {
     if (known) return known;
     if (JSON.stringify(node).length > SIZE_LIMIT) fail(80002, 'The message is too long');
     if (!draftID && groupID === serviceGroupId(sender) && !this.book.group(groupID)) {
-      // The platform writes in the name of a customer without an agent. There is no group yet that could receive the
-      // message, so only the history keeps it.
+      // A server writes to the customer service in the name of a customer who has no agent yet. Without an agent there
+      // is no group that could receive the message, so it is only added to the history.
       const kept = this.storeInServiceChat(sender, sender, node);
       this.mailboxes.post(sender, 'onMessageSendSucc', this.book.showMessage(chat, kept));
       return kept;
@@ -107,8 +107,8 @@ export class MessageService {
   }
 
   /**
-   * Adds to the history of a customer's chat with the customer service, which exists even without a group. No app is
-   * notified.
+   * Adds a message to the history of a customer's chat with the customer service. The history exists even without a
+   * group. No app is notified.
    */
   storeInServiceChat(customer: string, sender: string, node: Node): Message {
     const messages = this.book.messages(new Chat(customer, `group_${serviceGroupId(customer)}`));
@@ -220,7 +220,7 @@ export class MessageService {
     });
   }
 
-  /** Sends an invitation to those invitees whose app is connected. Later it would be stale. */
+  /** Sends an invitation only to invitees whose app is connected. The others never get it, since it would be stale. */
   invite(inviter: string, inviteeList: string[], data: string, groupID: string | null = null): string {
     const inviteID = randomUUID();
     const invitation = { inviteID, groupID, inviter, inviteeList, data };

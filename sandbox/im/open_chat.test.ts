@@ -65,7 +65,7 @@ const wish = (wishes: object) => sandbox.call('im', { user: 'anna', ...wishes })
 const said = ({ list }: SendChatViewModel) =>
   list.map(({ messageEntity: it }) => CustomMessageUtil.read(it)?.type ?? it.note);
 
-test('loads the customer service’s history page by page, despite a failed page and a malformed row', async () => {
+test('loads the customer service’s history page by page despite a failed request and a malformed message', async () => {
   await wish({ send: { from: 'staff', groupID: LINE.groupID, text: '第', times: 40 } });
   await wish({ send: { from: 'staff', groupID: LINE.groupID, data: { type: 'img_message', width: 100.5 } } });
   await until(() => VeskIMApplication.instance.customerServiceGroupList[0]?.conversation?.unreadCount === 41);
@@ -114,7 +114,7 @@ test('loads the messages of a group from the platform if its conversation was de
   expect(await sandbox.requests('getByQuery')).toHaveLength(1);
 });
 
-test('sends the messages that a chat was opened with only once, after its history has loaded', async () => {
+test('messages that a chat is opened with are sent once, after the chat has loaded its history', async () => {
   await wish({ refuse: { method: 'getHistoryMessageList', code: 9510 } });
   await sandbox.spoil({ path: '/app/chatSingle/open', status: 500 });
   const model = await open({
@@ -151,7 +151,7 @@ test.each([
   expect(texts[texts.indexOf('没发出去') + 1]).toBe(before);
 });
 
-test('shows the bar of a live only in its own chat, and not again after a stale reply', async () => {
+test('only the chat of a live shows its banner, which a stale reply does not bring back after the end', async () => {
   const [site, ben] = [await open(SITE), await open(BEN)];
   await sandbox.call('private_live', { host: 'designer', groupID: SITE.groupID, living: true });
   await until(() => site.currentLiveEntity?.hostName === '林屿');

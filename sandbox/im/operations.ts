@@ -55,7 +55,7 @@ export function operations(im: MessageService): Record<string, (userID: string, 
     deleteConversation(viewer, { conversationID }) {
       const chat = new Chat(viewer, String(conversationID));
       const entry = book.entry(chat);
-      // Null if the user has left the group.
+      // The user has left the group, or it was dismissed. A new entry would show the chat in the list again.
       if (!entry) return;
       const seq = book.messages(chat).at(-1)?.seq ?? 0;
       Object.assign(entry, { readSeq: seq, clearedSeq: seq, draftText: null });
@@ -83,7 +83,7 @@ export function operations(im: MessageService): Record<string, (userID: string, 
       const chat = chatOf(viewer, chatId);
       const messages = book.visible(chat);
       const end = lastMsgID ? messages.findIndex(it => it.msgID === lastMsgID) : messages.length;
-      // `lastMsgID` may be a message that was never sent: then starts with the newest one.
+      // `lastMsgID` may be the id of a message that was never sent. Then returns the newest messages.
       const older = messages.slice(0, end < 0 ? messages.length : end);
       return older
         .slice(-Number(count))
@@ -145,7 +145,7 @@ export function operations(im: MessageService): Record<string, (userID: string, 
     /** Invitations are not stored, so there is nothing to cancel. */
     cancel: () => null,
 
-    /** For the file of a message, which is uploaded before the message is sent. */
+    /** Permits an app to upload a file, which it does before it sends the message with the file. */
     getUploadPolicy: () => issuePolicy(),
   };
 }

@@ -4,12 +4,12 @@ import { fail } from '../call';
 import { now } from '../clock';
 import type { Store } from '../store';
 
-/** Milliseconds. */
+/** Milliseconds for which a signature is valid. */
 const VALIDITY = 7 * 86_400_000;
 
 interface Ticket {
   userID: string;
-  /** Signatures of an earlier generation than the account's current one are invalid. */
+  /** `expire` raises the account's generation, which invalidates all signatures of earlier generations. */
   generation: number;
   expires: number;
 }
@@ -35,7 +35,7 @@ export class Signatures {
     this.generations[userID] = this.generationOf(userID) + 1;
   }
 
-  /** Refuses a signature that was not issued for the account; an expired one passes. */
+  /** Refuses a signature that was not issued for the account. Does not check whether it has expired. */
   check(userID: string, signature: string) {
     const ticket = this.read(signature) ?? fail(70003, 'The signature is not genuine');
     if (ticket.userID !== userID) fail(70013, 'The signature is for another account');

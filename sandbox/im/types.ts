@@ -8,7 +8,7 @@ export type Node = Json<MessageNode> & { url?: string; snapshotUrl?: string };
 
 interface Member {
   userID: string;
-  /** Seconds. */
+  /** In seconds since the epoch. */
   joinTime: number;
 }
 
@@ -22,7 +22,7 @@ export interface Group extends Json<Omit<GroupInfoEntity, 'memberCount'>> {
 export interface Message {
   msgID: string;
   sender: string;
-  /** Seconds. */
+  /** In seconds since the epoch. */
   timestamp: number;
   seq: number;
   node: Node;
@@ -33,17 +33,17 @@ export interface Message {
 export interface Past {
   people: [string, string];
   count: number;
-  /** The time after the last of them, in seconds. */
+  /** All generated messages are older than this time, in seconds since the epoch. */
   end: number;
 }
 
 export type Person = Json<UserEntity> & { userID: string };
 
-/** One user's state of a chat. */
+/** A chat in the list of one user. */
 export interface Entry {
   /** The user has read the messages up to this number. */
   readSeq: number;
-  /** The user has deleted the conversation with the messages up to this number. */
+  /** Messages up to this number are hidden, because the user has deleted the conversation; 0 if never deleted. */
   clearedSeq: number;
   /** The ids of single messages that the user has deleted; the other participants still see them. */
   deleted?: string[];
@@ -57,7 +57,7 @@ export interface Chats {
   groups: Record<string, Group>;
   /** By the key of the chat: the group's id, or the two users' ids, sorted and joined by "|". */
   messages: Record<string, Message[]>;
-  /** By the same key. */
+  /** By the key of the chat, like `messages`. */
   pasts: Record<string, Past>;
   /** By user id, then by conversation id. */
   entries: Record<string, Record<string, Entry>>;

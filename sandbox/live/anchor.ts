@@ -26,10 +26,10 @@ let sent = 0;
 export class Anchor {
   readonly id: string;
   readonly groupID: string;
-  /** The anchor does nothing unless told to, and the simulated viewers do not write. */
+  /** True: the simulated anchor and viewers start nothing by themselves. They only react to apps and to tests. */
   isQuiet = false;
   readonly muted = new Set<string>();
-  /** The signals from the viewers' apps, without the heartbeats, which are only counted. */
+  /** The signals from the viewers' apps, except for heartbeats, which `heartbeats` counts. */
   readonly signals: { from: string; type: unknown; action: unknown }[] = [];
   readonly heartbeats: Record<string, number> = {};
 
@@ -63,7 +63,7 @@ export class Anchor {
       this.rooms.remove(this.show.roomId, userId);
   }
 
-  /** Sends a text or a custom message. The app can only delete messages whose id has these three parts. */
+  /** Sends a text or a custom message. The id has the three parts that the app needs to delete the message later. */
   say(content: string | object, { from = this.id, to = '' } = {}) {
     const node: Node =
       typeof content === 'string'
@@ -73,7 +73,7 @@ export class Anchor {
     this.im.send(from, { ...(to ? { receiver: to } : { groupID: this.groupID }), node, msgID });
   }
 
-  /** Sends the current state again for a new viewer, because apps are otherwise told only about changes. */
+  /** Sends the room's current state again when a viewer has joined. Otherwise apps are told only about changes. */
   greet() {
     if (!this.isQuiet) this.im.changeGroup(this.groupID, { notification: JSON.stringify(NOTICE) });
     if (this.queue.length) this.setQueue(this.queue);
@@ -144,7 +144,7 @@ export class Anchor {
     this.forget(userId);
   }
 
-  /** An app that reconnects too late still believes that it is co-streaming, so it is told to hang up. */
+  /** Tells an app that reconnects too late to hang up, because the app still believes that it is co-streaming. */
   onEntered(userId: string) {
     if (this.lost.delete(userId)) this.dismiss(userId, 'hangUp');
   }
@@ -187,7 +187,7 @@ export class Anchor {
     this.refreshOnAir();
     const step = turn % 8;
     const [question, answer] = pick(talksOf(this.show), 2 * round + Number(step > 4));
-    // The anchor answers each question before the next one is asked.
+    // In steps 1 and 6 a viewer asks a question, which the anchor answers in the next step.
     if (step === 1 || step === 6) this.say(question, { from });
     else if (step === 2 || step === 7) this.say(answer);
     else if (step === 4) this.showProduct(pick(PRODUCTS, round));

@@ -3,7 +3,7 @@ import { LiveClip } from './live_clip';
 
 const clip = new LiveClip('design_talk');
 const SECONDS = 9.6;
-/** A time at which the looped clip is at this second. */
+/** A time at which the looped clip has reached the given second. */
 const momentAt = (second: number) => (SECONDS * 1000 + second) * 1000;
 
 afterEach(() => setClock(null));
@@ -20,7 +20,7 @@ function* parts(flv: Buffer) {
   }
 }
 
-test('loops the clip with continuous timestamps, until the live ends', async () => {
+test('the FLV stream loops the clip with continuous timestamps, until the live ends', async () => {
   setClock(momentAt(8.5));
   const chunks: Buffer[] = [];
   const end = performance.now() + 1500;

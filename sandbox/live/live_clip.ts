@@ -7,9 +7,9 @@ import { now } from '../clock';
 /** A tag of an FLV file: a video frame, some audio, or settings for the decoder. */
 interface Tag {
   time: number;
-  /** A keyframe, with which playback can start. */
+  /** True for a keyframe: playback can start only there. */
   isStart: boolean;
-  /** Settings for the decoder, which every stream has to begin with. */
+  /** True for the decoder's settings, with which every stream has to begin. */
   isSetUp: boolean;
   bytes: Buffer;
 }
@@ -54,7 +54,7 @@ export class LiveClip {
     this.duration = this.pieces.reduce((sum, it) => sum + it.duration, 0);
   }
 
-  /** The FLV stream from now on, while `isOn` returns true. */
+  /** Streams the clip as FLV, from its current moment until `isOn` returns false. */
   async *broadcast(isOn: () => boolean): AsyncGenerator<Buffer> {
     yield Buffer.concat([this.header, ...this.setUp.map(it => at(it, 0))]);
     const place = now() % this.duration;
@@ -81,7 +81,7 @@ export class LiveClip {
     }
   }
 
-  /** The same as an HLS playlist; `end` is the time at which the live has ended, or null. */
+  /** The clip as an HLS playlist of its current moment. `end` is the time at which the live has ended, or null. */
   playlist(end: number | null): string {
     const count = this.pieces.length;
     const last = Math.floor((end ?? now()) / (this.duration / count));

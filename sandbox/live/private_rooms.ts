@@ -8,7 +8,7 @@ import { SAMPLE_ROOM } from '../seed/chat/chat_samples';
 import { roomAt, SHARED_PLAN } from '../seed/houses/shared_plan';
 import type { World } from '../world';
 
-/** The ids of private rooms start here, and stay below those of the public rooms. */
+/** The ids of private rooms are above this one, and below those of the public rooms. */
 const FIRST_ID = SAMPLE_ROOM.roomId;
 /** Milliseconds between the entry of a guest and the moment when the host shares a plan. */
 const SHARE_DELAY = 4000;
@@ -19,13 +19,13 @@ interface PrivateLive {
   host: string;
   groupID?: string;
   guest?: string;
-  /** The host does nothing unless told to, except for replying to marks. */
+  /** True: the host does not greet the guest or share a plan by itself, but still replies to the guest's marks. */
   isQuiet?: boolean;
 }
 
 const all = new WeakMap<object, PrivateRooms>();
 
-/** The private video rooms and their simulated hosts, for whom the app has no pages. */
+/** The private video rooms. Their hosts are simulated, because the app has only the guests' pages. */
 export class PrivateRooms {
   static of(world: World): PrivateRooms {
     if (!all.has(world.server)) all.set(world.server, new PrivateRooms(world));

@@ -15,7 +15,7 @@ const VIDEO = 2;
 const WAIT = 60_000;
 /** Milliseconds until the sandbox ends an unanswered call, in case the caller's app has not reported its end. */
 const LONGEST_RING = WAIT + 15_000;
-/** Milliseconds that an app has to report the reason after it has left the room. */
+/** Milliseconds that an app has to report why the call has ended, after it has left the room. */
 const REPORT_TIME = 3000;
 const KEPT_CALLS = 100;
 
@@ -80,13 +80,13 @@ export class RoomCalls {
     if (this.of(wish.caller) || this.of(wish.callee)) return null;
     const call: RoomCallState = { ...wish, roomId: ++this.lastRoomId };
     this.calls = [call, ...this.calls.filter((it, index) => !it.isOver || index < KEPT_CALLS)];
-    // In every kind of chat, only `HangUp` makes the other side's app stop ringing.
+    // Ends the call with `HangUp`, the only action that stops the ringing of the other app in every kind of chat.
     const areBothIn = () => this.rooms.members(call.roomId).length === 2;
     this.later(call, LONGEST_RING, () => areBothIn() || this.end(call, RtcActionType.HangUp));
     return call;
   }
 
-  /** An app's report about its call. Only the first report of an end counts, since both sides send one. */
+  /** Handles an app's report about its call. Both apps report the end of a call; only the first report counts. */
   report(roomId: number, tid: string, action: RtcActionType) {
     const call = this.find(roomId);
     if (!call || !takesPart(call, tid)) fail(404, '通话不存在');
@@ -94,7 +94,7 @@ export class RoomCalls {
     if (tid === call.callee) call.joinTime ??= now();
   }
 
-  /** The user's current call, for an app that asks for a call whose signal it has missed. */
+  /** Returns the user's current call, for an app that has missed the signal of the incoming call. */
   tipFor(tid: string): Json<RoomCall> | undefined {
     const call = this.of(tid);
     if (!call) return undefined;
@@ -157,7 +157,7 @@ export class RoomCalls {
     this.world.im.invite(userId, [otherOf(call, userId)], data);
   }
 
-  /** Ends the call and adds its record to the chat: in a group from the system, otherwise in the caller's name. */
+  /** Ends the call and adds a message about it to the chat: from the system in a group, otherwise from the caller. */
   private end(call: RoomCallState, action: RtcActionType) {
     if (call.isOver) return;
     call.isOver = true;

@@ -52,7 +52,7 @@ test('reports when a member enters, shares a screen, speaks and leaves, and send
   await room({ user: 'host', play: { screen: '{storage}cases/study_cream.webp' } });
   await hears('onUserSubStreamAvailable', 'host', true);
   await waitFor(() => expect(container.innerHTML).toContain('/storage/cases/study_cream.webp'));
-  // A shared screen keeps its proportions in a live, where viewers cannot set marks on it.
+  // In a live, a shared screen keeps its proportions. Only in rooms where guests can set marks on it is it stretched.
   expect(getComputedStyle(container.querySelector('img')!.previousElementSibling!).backgroundSize).toBe(
     'contain',
   );
@@ -71,7 +71,7 @@ test('reports when a member enters, shares a screen, speaks and leaves, and send
   await waitFor(async () => expect((await room({})).members).toEqual([]));
 });
 
-test('reports the changes during a lost connection after the reconnect, without duplicates', async () => {
+test('after a lost connection, reports only the members who have entered meanwhile', async () => {
   await room({ user: 'host', play: {} });
   await enter();
   await hears('onRemoteUserEnterRoom', 'host');

@@ -5,7 +5,7 @@ interface Role {
   typeName: string;
 }
 
-/** The profile of a person. People with an account have theirs in the account, see `identityOf`. */
+/** The profile of a person. `identityOf` reads it from the account, if the person has one. */
 interface Identity {
   name: string | null;
   avatar: string | null;

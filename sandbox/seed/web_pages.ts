@@ -7,7 +7,7 @@ export interface Offer {
   points: Record<string, string>;
   steps: string[];
   button: [label: string, channel: string, message: object];
-  /** The page has a title bar of its own, because the menus of the Home tab open it without the app's. */
+  /** True: the page has its own title bar, because the menus of the Home tab open it without the app's bar. */
   isBare?: boolean;
 }
 

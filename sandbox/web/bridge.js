@@ -6,7 +6,7 @@
   if (window.parent === window || window.ReactNativeWebView) return;
 
   const tell = report => {
-    // Names the app's origins, so that a foreign page which embeds this one receives nothing.
+    // Sends messages only to the app's origins, so that a foreign page that embeds this one receives nothing.
     for (const origin of SETTINGS.appOrigins) window.parent.postMessage({ terravo: true, ...report }, origin);
   };
 

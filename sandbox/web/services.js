@@ -14,7 +14,7 @@ export function make(tag, properties = {}, ...children) {
   return element;
 }
 
-/** Asks the app for the session's token, which it gives to the platform's own pages only. */
+/** Asks the app for the session's token, which the app gives to the platform's own pages only. */
 export const askForToken = () =>
   new Promise(resolve => {
     window._APP_EVENT_onNeedToken = resolve;

@@ -13,7 +13,7 @@ export interface ChatGroup {
   status: number;
   /** 1 under way, 2 finished, 3 cancelled. */
   serveStatus: number;
-  /** The customer. */
+  /** The id of the customer. */
   userId: number;
   createTime: number;
   /** The type of the service, which decides the colour of its tag in the staff's list. */

@@ -34,7 +34,7 @@ export const BUYERS = [
 
 const HOUSES = ['翠苑三区 68㎡ 2室1厅', '江南府 128㎡ 4室2厅', '桂花城 95㎡ 3室2厅', '云栖里 142㎡ 4室2厅'];
 
-/** The states of the newest offers, newest first. Other staff members have accepted all older ones. */
+/** What differs in the four newest offers, newest first. Designers without an account have accepted all older ones. */
 const LATEST: Partial<GrabOrder>[] = [
   { status: GrabStatus.open, grabUserId: null },
   { status: GrabStatus.cancelled, grabUserId: null },

@@ -29,7 +29,7 @@ export interface QuestionnaireRecord {
   customerId: number;
   /** The staff member's chat id. */
   sender: string;
-  /** The group chat to which it was sent; undefined for a one-to-one chat. */
+  /** The group chat to which the questionnaire was sent; undefined for a one-to-one chat. */
   groupID?: string;
   answerId?: number;
 }

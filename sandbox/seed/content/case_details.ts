@@ -18,7 +18,7 @@ export const NOTES: Record<string, string> = {
   dressing_room: '长衣区一米四、短衣区九十五公分，能挂的都不叠。',
 };
 
-/** The rooms of the home that a case shows: that of its cover, then others in the same style. */
+/** The rooms that a case's own page shows: first the one on the cover, then others in the same style. */
 export function roomsOf({ imageUrl }: Case) {
   const cover = /(\w+)\.webp$/.exec(imageUrl)![1]!;
   const others = readdirSync(join(__dirname, '../../media/cases'))

@@ -9,7 +9,7 @@ const WRITERS = [1002, 3004, 3008, 3010, 3003, 3012, 3009];
 /** The numbers of comments on the first cases; all others have up to two. */
 const THREADS = [13, 12, 4, 0, 3, 0, 0, 6];
 
-/** Comments with the reply of the case's author, and the rooms that a comment does not fit. */
+/** Each comment with the reply of the case's author, and the rooms that the comment does not fit. */
 const COMMENTS: [text: string, answer: string, ...unfit: string[]][] = [
   ['这个配色太舒服了，想照着装一套', '谢谢喜欢，色号可以私信我'],
   ['请问墙面用的是乳胶漆还是艺术漆？', '哑光乳胶漆，好擦洗，也好补', 'bathroom', 'kitchen'],
@@ -26,7 +26,7 @@ const COMMENTS: [text: string, answer: string, ...unfit: string[]][] = [
   ['落地效果和效果图几乎一样，佩服', '谢谢，现场盯得比较紧'],
 ];
 
-/** Further replies after that of the author. */
+/** More replies to a comment, after the reply of the case's author. */
 const REPLIES = [
   '原来如此，正想问这个',
   '我家就是这样做的，住了一年很满意',
@@ -82,7 +82,7 @@ export function commentSeed(): Comment[] {
       for (let at = 0; at < replies; at++) {
         add({
           parentId,
-          // Every second reply is to the previous reply instead of the comment.
+          // Every second reply answers the previous reply, the others answer the comment.
           answerTo: parentId + (at % 2) * at,
           userId: at === 0 ? braskId : WRITERS[(index + at) % WRITERS.length]!,
           content: at === 0 ? answer : REPLIES[at - 1]!,

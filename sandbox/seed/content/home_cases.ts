@@ -142,7 +142,7 @@ export function homeCaseSeed(): Case[] {
   const pictures = readdirSync(join(__dirname, '../../media/cases'))
     .map(it => it.replace('.webp', ''))
     .sort();
-  // A step without a common factor with the number of pictures reaches all of them.
+  // The cases take every `step`-th picture. A prime that does not divide the number of pictures reaches all of them.
   const step = [23, 29, 31].find(it => pictures.length % it !== 0)!;
   const told = new Set<string>();
   return Array.from({ length: COUNT }, (_, index) => {

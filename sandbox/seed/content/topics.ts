@@ -15,7 +15,7 @@ interface Topic {
   video: string | null;
   panoUrl: string | null;
   panoThumbnail: string | null;
-  /** The id of the designer who answers questions about it; 0 for the customer service. */
+  /** The id of the designer who answers questions about the topic; 0 for the customer service. */
   servicerId: number;
   skuIds: number[];
 }
@@ -28,7 +28,7 @@ interface TopicCase {
   thumbnailList: string[];
 }
 
-/** `subject` is a style or a room, `goods` and `cases` are numbers. `extras` can contain "film" and "vr". */
+/** `subject` is a style or a room; `goods` and `cases` say how many to show. `extras` can contain "film" and "vr". */
 type Row = [subject: string, name: string, remark: string, goods: number, cases: number, extras?: string];
 
 const DESIGNS: Row[] = [

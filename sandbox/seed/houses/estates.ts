@@ -3,7 +3,7 @@ import type { Json } from '@/vesk_base/entity/record';
 
 export interface Estate extends Json<EstateEntity> {
   id: number;
-  /** The owner. */
+  /** The id of the owner. */
   braskId: number;
   /** The ids of the relatives who may see the house too. */
   relatives: number[];

@@ -7,7 +7,7 @@ interface Room {
 
 export const photoOf = (id: number, fileUrl: string) => ({ id, fileUrl, thumbnailUrl: fileUrl });
 
-/** For each word in a value of `photos`, the room has the photo "media/homes/<key>_<word>.webp". */
+/** `photos` lists words by subject. Each word stands for the photo "media/homes/<subject>_<word>.webp". */
 function room(id: number, estateId: number, name: string, photos: Record<string, string> = {}): Room {
   const files = Object.entries(photos).flatMap(([subject, names]) =>
     names.split(' ').map(it => `{storage}homes/${subject}_${it}.webp`),

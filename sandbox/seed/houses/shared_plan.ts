@@ -3,7 +3,7 @@ export const SHARED_PLAN = '{storage}live/shared_plan.webp';
 
 const [WIDTH, HEIGHT] = [1352, 760];
 
-/** The positions of the rooms in that picture, in pixels. */
+/** The positions of the rooms in the picture `SHARED_PLAN`, in pixels. */
 const ROOMS: [name: string, left: number, top: number, right: number, bottom: number][] = [
   ['厨房', 276, 30, 516, 230],
   ['卫生间', 516, 30, 676, 230],

@@ -29,7 +29,7 @@ const TALKS: Record<number, [question: string, answer: string][]> = {
   ],
 };
 
-/** Messages of viewers in any room that need no answer. */
+/** Messages of viewers that fit any live room and need no answer. */
 export const CHATTER = [
   '刚进来，先点个赞',
   '讲得真清楚，截图了',

@@ -8,10 +8,10 @@ export interface Show {
   roomId: number;
   type: number;
   title: string;
-  /** The name of its picture and video files. */
+  /** The name of the live's picture and video files. */
   picture: string;
   host: { id: number; name: string; nickname: string; picture: string; job: string };
-  /** Whether it is on the air; otherwise it is a recording. */
+  /** True while the live is on the air, false for a recording. */
   living: boolean;
   /** The number of viewers, or of views of a recording. */
   viewers: number;
@@ -57,7 +57,7 @@ const SHOWS: [type: number, title: string, picture: string, host: keyof typeof H
   [design, '奶油风客厅配色课', 'design_talk', 'designer', 12680],
   [construction, '跟着工长逛工地', 'site_tour', 'foreman', 3264],
   [material, '厨房瓷砖这样选', 'tile_choice', 'adviser', 5817],
-  // The following ones are recordings.
+  // All lives from here on are recordings.
   [design, '法式老房改造记', 'french_home', 'architect', 28640],
   [design, '次卧也有高级感', 'soft_bedroom', 'stylist', 9321],
   [material, '实木餐桌保养课', 'tea_corner', 'joiner', 6408],
@@ -85,13 +85,13 @@ const SHOWS: [type: number, title: string, picture: string, host: keyof typeof H
 ];
 
 const ON_THE_AIR = 3;
-/** The videos that can be streamed. A room without one of its own uses one of these when it goes on the air. */
+/** The videos that can be streamed. A room that goes on the air without a video of its own uses one of these. */
 const FILMS = ['design_talk', 'site_tour', 'tile_choice'];
 
 export const videoOf = ({ picture, roomId }: Show) =>
   FILMS.includes(picture) ? picture : FILMS[roomId % FILMS.length]!;
 
-/** The video file for all recordings of a host. */
+/** The video file of each host, which all recordings of that host share. */
 const RECORDINGS: Record<string, string> = {
   designer: 'design_talk',
   architect: 'french_home',

@@ -1,9 +1,9 @@
 /** A camera in the cloud of its vendor. */
 interface Camera {
   serialNo: string;
-  /** The access token for its stream. */
+  /** The access token for the camera's stream. */
   token: string;
-  /** The still picture that replaces its stream. */
+  /** The still picture that the sandbox shows instead of a stream. */
   picture: string;
   isOnline: boolean;
 }

@@ -3,10 +3,10 @@ export interface Device {
   id: number;
   customerId: number;
   estateId: number;
-  /** The id of the construction that it watches, if its house has one. */
+  /** The id of the construction that the camera watches; null if the house has none. */
   serviceId: number | null;
   name: string | null;
-  /** 0 waits to be bound, 15 bound, 16 unbound. */
+  /** 0 not bound yet, 15 bound, 16 no longer bound. */
   status: number;
   /** The serial number of the camera in `cameraSeed`; null before it is bound. */
   serialNo: string | null;
@@ -14,7 +14,7 @@ export interface Device {
   equipmentDeviceType: number;
   /** The charge in percent, or -1 without a battery. */
   equipmentBatteryStatus: number;
-  /** The voice messages that users have played on its speaker, oldest first. */
+  /** The voice messages that users have played on the camera's speaker, oldest first. */
   voices: { audioUrl: string; time: number }[];
 }
 

@@ -10,9 +10,9 @@ interface Stage extends Omit<Json<Types>, 'items'> {
 }
 
 interface ProjectReport {
-  /** The id of the service that it reports on. */
+  /** The id of the service that the report is about. */
   recordId: number;
-  /** The ids of the users who may read it. Reports on public building sites are open to all users. */
+  /** The ids of the users who may read the report. Reports on public building sites are open to all users. */
   readers: number[];
   stages: Stage[];
 }
@@ -22,7 +22,7 @@ const MORNING = 4_020_000;
 /** The pictures of stages that have a video too. */
 const FILMED = ['sites/walls', 'sites/pipes', 'sites/tiles'];
 
-/** Name, planned days, picture and check items. */
+/** The name, planned days, picture and check items of each stage. */
 const PLAN: [name: string, days: number, picture: string, ...items: string[]][] = [
   ['开工交底', 2, 'sites/bare', '现场核对图纸与尺寸', '弹水平线与垂直线', '门窗及公共区域成品保护'],
   ['拆改工程', 6, 'sites/walls', '非承重墙体拆除', '新建墙体植筋挂网', '建筑垃圾装袋清运'],
@@ -64,7 +64,7 @@ export const videoOf = (picture: string) => ({
   thumbnailUrl: photoOf(picture),
 });
 
-/** In a stage with a video, the media of the items start alternately with the video and with a photo. */
+/** The photos of a check item. If the stage has a video, it is added in the first or the second place, in turn. */
 function mediaOf(picture: string, place: number, time: number): Json<MediaList>[] {
   const photos = [picture, 'sites/bare', picture].slice(0, 3 - (place % 3));
   const media: Json<MediaList>[] = photos.map(it => ({ fileType: 1, fileUrl: photoOf(it) }));

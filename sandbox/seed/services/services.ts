@@ -16,7 +16,7 @@ export interface Service extends Json<ServiceResEntity> {
   superType: number;
   /** The text of the customer's evaluation. */
   review?: string;
-  /** The secret in the URL of its report. It is created at the first request. */
+  /** The secret in the URL of the service's report. Created when a user first asks for the URL. */
   reportToken?: string;
 }
 

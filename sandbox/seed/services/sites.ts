@@ -6,7 +6,7 @@ export interface Site {
   serveRecordId: number;
   hot: number;
   picture: string;
-  /** The serial numbers of its cameras. */
+  /** The serial numbers of the site's cameras. */
   cameras: string[];
   films: string[];
   estateVO: Json<EstateVO>;

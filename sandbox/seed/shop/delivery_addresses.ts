@@ -3,7 +3,7 @@ import type { Json } from '@/vesk_base/entity/record';
 
 export interface DeliveryAddress extends Json<DeliveryAddressEntity> {
   id: number;
-  /** The owner. */
+  /** The id of the owner. */
   braskId: number;
 }
 

@@ -23,7 +23,7 @@ export interface Share {
   serveStatus?: number;
 }
 
-/** A user does not want to see a group buy, or any of a category. */
+/** Hides a group buy, or all group buys of a category, from a user who has asked for that. */
 export interface Dislike {
   userId: number;
   sharingId?: number;

@@ -44,16 +44,16 @@ const design = goods(51, 'cases/living_room_cream', '全屋设计', '资深设�
 const tiler = goods(74, 'sites/tiles', '泥瓦工上门', '墙地砖铺贴', 6_800, '㎡');
 const camera = goods(91, 'menus/camera', '工地摄像头', '按月租用', 3_000, '月');
 
-/** The goods in generated orders, which fill long lists. */
+/** The goods of the generated orders that fill long lists. */
 export const SMALL_GOODS = [vase, plant, lamp, coffeeTable, basin];
 
 /** What has happened to an order since it was placed. */
 interface Story extends Pick<Order, 'attachments' | 'expectArriveTime' | 'serveStartTime'> {
   /** Milliseconds since the order was placed. */
   age: number;
-  /** The number of its payments that have been made. */
+  /** The number of the order's payments that have been made. */
   paid?: number;
-  /** Only needed if it differs from the status that the payments lead to. */
+  /** Replaces the status that follows from the payments. */
   status?: OrderStatus;
   /** The reason for a refund: of everything for a cancelled order, otherwise of the deposit. */
   refund?: string;
@@ -104,9 +104,9 @@ export function orderSeed(): Order[] {
       { customerId: 1002, lines: [chair(4)], address: address(803), estate: estateSeed()[2] },
       { age: 40 * DAY, paid: 1, status: completed },
     ),
-    // Its payment is due in less than two hours.
+    // The payment of this order is due in less than two hours.
     tell(5004, delivered(lamp(), vase(3), plant(2)), { age: 22.5 * HOUR }),
-    // It is not cancelled at its deadline, because the first instalment has been paid.
+    // This order is not cancelled at its deadline, because the first instalment has been paid.
     tell(
       5005,
       {

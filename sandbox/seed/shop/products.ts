@@ -27,7 +27,7 @@ export interface Product {
   deposit: number;
   minimumOrderQuantity: number;
   stepLength: number;
-  /** The designer who answers questions about it. By default, the product's id selects one. */
+  /** The designer who answers questions about the product. If omitted, `adviserOf` picks one. */
   designerId?: number;
   properties: (Json<Properties> & { values: { id: number; value: string }[] })[];
   skus: Sku[];
@@ -190,7 +190,7 @@ const CUSTOM_KINDS: [picture: string, name: string, fen: number, unit: string][]
 ];
 
 const WOODS = { 白橡木: 'oak', 黑胡桃: 'walnut', 樱桃木: 'cherry' };
-/** Furniture with a picture for each kind of wood. The rest has one for all. */
+/** Furniture with a picture for each kind of wood. All other custom furniture has a single picture. */
 const IN_WOOD = ['sideboard', 'bed', 'dining_table', 'coffee_table', 'dining_chair'];
 
 const customMade = () =>

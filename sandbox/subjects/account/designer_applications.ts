@@ -95,7 +95,7 @@ export default function designerApplications({ api, accounts, im, server, store 
     return statusOf(call.user);
   });
 
-  /** Decides the next step of the application of `user`: with a `reason` it is refused, otherwise accepted. */
+  /** Refuses the application of `user` if a `reason` is given. Otherwise moves it on to the next status. */
   server.post<{ Body: { user: string; reason?: string } }>('/_test/review', async ({ body }, reply) => {
     const user = accounts.named(body.user);
     const it = applicationOf(user);

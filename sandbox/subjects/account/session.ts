@@ -16,7 +16,7 @@ export default function session({ api, openApi, accounts, signatures, smsCodes, 
   });
   const tokenOf = (headers: Record<string, unknown>) => String(headers.accesstoken);
 
-  /** Ends the user's other sessions: a user can be signed in on one device only. */
+  /** Starts a session and ends the user's earlier ones: a user can be signed in on one device only. */
   function signIn(phone: string) {
     const account = accounts.ofPhone(phone);
     accounts.expire(account);

@@ -15,7 +15,7 @@ const tiles = () =>
     )
     .join('');
 
-/** A partner's shop. It shows whether it has received the session's cookie; on the foreign host it must not. */
+/** A partner's shop. It shows whether it has received the session's cookie, which the foreign host must not get. */
 export default function mallPage({ server, neighbour }: World) {
   for (const host of [server, neighbour])
     host.get('/static/mall.html', (request, reply) => {

@@ -19,7 +19,7 @@ export default function webSite({ server, neighbour }: World) {
   serve(server, server);
   serve(neighbour, server);
 
-  // New designers get these links to the desktop program for service providers, which is another product.
+  // New designers get links to a desktop program for service providers. The sandbox has no such program to download.
   const notice = card('<h2>Terravo服务者PC端</h2><p>演示环境不提供安装包。</p>');
   server.get('/download/*', (_request, reply) => reply.type('text/html').send(cardPage('下载', notice)));
 }
@@ -40,7 +40,7 @@ function serve(host: FastifyInstance, app: FastifyInstance) {
     return reply.type('text/html').send(page('很慢的页面', '<p>终于到了。</p>'));
   });
 
-  // Redirects at once. When the user navigates back to it, the app has to close the web page.
+  // A page that redirects at once. When the user goes back to it, the app has to close its whole web page.
   host.get('/static/redirect/start.html', (_request, reply) =>
     reply
       .type('text/html')
@@ -56,11 +56,11 @@ const portOf = (app: FastifyInstance) => (app.server.address() as { port: number
 export const storageOf = (app: FastifyInstance, { protocol, hostname }: FastifyRequest) =>
   `${protocol}://${hostname}:${portOf(app) + 1}/storage/`;
 
-/** The origins of the app, which may embed a page. */
+/** The origins of the browser app, which shows web pages in iframes. */
 function originsOf(app: FastifyInstance, request: FastifyRequest): string[] {
   const port = portOf(app);
   const names = new Set(['localhost', '127.0.0.1', request.hostname]);
-  // `npm run dev` serves the app one port before.
+  // `npm run dev` serves the app on the port before the sandbox's.
   return [...names].flatMap(name => [port, port - 1].map(it => `${request.protocol}://${name}:${it}`));
 }
 
@@ -83,7 +83,7 @@ export function onTap(channel: string, message: object = {}) {
 const titleBar = (title: string) =>
   `<nav><button id="back" class="arrow" aria-label="返回" ${onTap('_APP_ACTION_pageBack')}></button><h1>${title}</h1></nav>`;
 
-/** An article under its heading. */
+/** A page with a heading and no title bar. */
 export const page = (title: string, body: string) => html(title, `<h1>${title}</h1>${body}`);
 
 /** A page with a title bar and a back button, for which the app shows no bar. */

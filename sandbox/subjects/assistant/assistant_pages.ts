@@ -28,7 +28,7 @@ const TO_ASSISTANT = `<div style="height: 64px"></div>
 export default function assistantPages({ server, store }: World) {
   const sheets = new IntentionSheets(store);
 
-  /** `build` returns undefined if the content does not exist. */
+  /** Serves the page that `build` returns, or a 404 page if it returns undefined. */
   const serve = (path: string, build: (query: Query) => string | undefined) =>
     server.get(`/static/${path}`, (request: FastifyRequest<{ Querystring: Query }>, reply) => {
       const html = build(request.query);
@@ -67,7 +67,7 @@ export default function assistantPages({ server, store }: World) {
       row('施工项', names.join('、')),
       row('施工需求', sheet.remarks || '无'),
     ];
-    // The app's own bar shows the title.
+    // Hides the heading, because the app's title bar already shows it.
     return page(
       '装修意向单',
       ['<style>h1 { display: none }</style>', ...rows, ...sheet.images.map(picture)].join(''),

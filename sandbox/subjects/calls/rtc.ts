@@ -126,7 +126,7 @@ export default function rtc(world: World) {
     rooms.reset();
     for (const socket of sockets.clients) socket.terminate();
   });
-  // `/_test/reset` resets the store, but the rooms are not in it.
+  // `/_test/reset` has to reset the rooms separately, because they are not in the store.
   server.addHook('preHandler', async ({ routeOptions }) => {
     if (routeOptions.url !== '/_test/reset') return;
     rooms.reset();

@@ -11,7 +11,7 @@ import type { World } from '../../world';
 
 const WITHDRAW_SECONDS = 120;
 
-/** The platform's own history of group chats. That of the customer service exists even while there is no group. */
+/** The platform's own history of group chats. A chat with the customer service has one even while it has no group. */
 export default function chatHistory({ api, im }: World) {
   const { book } = im;
   const seconds = () => Math.floor(now() / 1000);

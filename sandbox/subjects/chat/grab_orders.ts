@@ -21,7 +21,7 @@ const [NOT_STARTED, UNDER_WAY, BEING_DRAWN] = [0, 1, 12];
 const [MADE_TO_MEASURE, WORKER, CAMERA] = [5, 7, 9];
 const NOT_TAKEN = 9;
 
-/** Whether a staff member has to accept the line. Goods are only delivered, and customers choose workers themselves. */
+/** Whether the service waits for a staff member. Goods are only delivered, and customers choose workers themselves. */
 const needsStaff = ({ type, serveStatus }: Line) =>
   serveStatus === NOT_STARTED && !isDelivered(type) && ![WORKER, CAMERA].includes(type);
 
@@ -56,7 +56,7 @@ export default function grabOrders(world: World) {
         lines.some(line => line.spuName === it.goodsName),
     );
     if (!waiting.length) {
-      // The orders of the seed data have no record of their services yet.
+      // An order of the seed data has no service yet, so it is created here.
       const butler = accounts.all.find(it => it.name === offered.butler);
       const service: Service = {
         ...(lines[0]?.type === MADE_TO_MEASURE

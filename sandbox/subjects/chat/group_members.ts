@@ -36,7 +36,7 @@ export default function groupMembers(world: World) {
   const houses = new Houses(store);
   const tidsIn = (imGroupId: string) => im.book.group(imGroupId)?.members.map(it => it.userID) ?? [];
 
-  /** A group that the caller is not in counts as not found. */
+  /** Finds the group that the call names. Refuses a caller who is not in the group. */
   function groupOf(call: Call) {
     const id = call.int('group');
     const group = groups.find(it => it.id === id) ?? serviceLine(id - serviceLine(0).id);

@@ -34,7 +34,7 @@ interface Wish {
   expire?: boolean;
   /** Withdraws a message that `from` has sent. */
   revoke?: { from: string; msgID: string };
-  /** Creates a group chat with `members`, who are given by their chat ids, or with the user alone. */
+  /** Creates a group chat with `members`, a list of chat ids. If that is omitted, the user is the only member. */
   createGroup?: Pick<Group, 'groupID'> & Partial<Omit<Group, 'members'>>;
   members?: string[];
   /** Dismisses the group with this id. */

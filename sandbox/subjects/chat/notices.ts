@@ -14,7 +14,7 @@ export default function notices(world: World) {
   const people: People = id => cases.person(id);
   const accountOf = (id: number) => accounts.all.find(it => it.id === id);
 
-  /** Only for users with an account, which most authors do not have. */
+  /** Sends a notification, unless the user has no account, like most authors. */
   function tell(sender: string, userId: number, node: Node) {
     const receiver = accountOf(userId)?.tid;
     if (receiver) im.send(sender, { receiver, node });

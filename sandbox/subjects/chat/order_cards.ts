@@ -23,7 +23,7 @@ export default function orderCards(world: World) {
     const orders = orderIdList.map(it => book.find(id, Number(it)));
     const peer = call.int('userId', null);
     const group = groups.find(it => it.id === call.int('chatGroupId', null) && it.userId === id);
-    // The chat with the customer service is not in `groups`, because every customer has one.
+    // Without a match in `groups`, the card goes to the customer service, whose chats are not stored there.
     const chat = peer
       ? { receiver: `brask_${peer}` }
       : { groupID: group?.imGroupId ?? serviceGroup(tid, 0).groupID };

@@ -102,7 +102,7 @@ export default function questionnaires({ api, im, server, store }: World) {
     return id;
   });
 
-  /** The answers of a customer whose order is offered to the staff. */
+  /** The web page with the answers of a customer whose order is offered to the staff. */
   server.get<{ Querystring: { answerId?: string } }>(
     '/static/questionnaire/needs.html',
     ({ query }, reply) => {

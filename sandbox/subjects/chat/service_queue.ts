@@ -25,7 +25,7 @@ export default function serviceQueue(world: World) {
   const agent = (user: Account) => (isAgent(user) ? user : fail(403, '仅客服可以接单'));
   let nextTurn: NodeJS.Timeout | undefined;
 
-  /** Accepts the customers in the queue up to this one, unless a user is signed in as an agent. */
+  /** Accepts one waiting customer after another, up to this one. Pauses while a user is signed in as an agent. */
   function playAgent(customer: string) {
     clearTimeout(nextTurn);
     nextTurn = setTimeout(() => {

@@ -69,7 +69,7 @@ export default function comments(world: World) {
   });
 }
 
-/** Null within the first minute, for which the app has a text of its own. */
+/** The age of a comment as a text; null within the first minute, for which the app has its own text. */
 function ago(time: number) {
   const minutes = Math.floor((now() - time) / 60_000);
   if (minutes < 1) return null;

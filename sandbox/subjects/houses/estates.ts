@@ -94,7 +94,7 @@ function factsOf(call: Call) {
 function planOf(call: Call) {
   const reformPlan = call.int('reformPlan');
   const day = (reformPlan === 1 && call.text('reformTime')) || null;
-  // At noon the date is the same for phones in most other time zones.
+  // Stores noon and not midnight, so that phones in most other time zones show the same date.
   const reformTime = day === null ? null : Date.parse(`${day}T12:00:00`) || fail(400, '参数错误: reformTime');
   return { reformPlan, reformTime, reformTimeFormat: day };
 }

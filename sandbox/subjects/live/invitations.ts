@@ -18,7 +18,7 @@ interface Invitation {
   live?: string;
   /** The host who opens a private video room in the one-to-one chat with the user. */
   chat?: string;
-  /** The host does nothing unless told to. */
+  /** True: the host does not greet the guest or share a plan by itself. */
   quiet?: boolean;
   /** Ends all rooms to which the user is invited. */
   end?: boolean;
@@ -35,7 +35,7 @@ interface Wish {
   say?: string;
   /** Switches the camera of the host or of `member`. */
   camera?: boolean;
-  /** A simulated member instead of the host, for `camera` and `share`. */
+  /** The simulated member to whom `camera` and `share` apply; the host if omitted. */
   member?: string;
   /** Starts or stops sharing a plan. */
   share?: boolean;

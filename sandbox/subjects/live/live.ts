@@ -29,7 +29,7 @@ export default function live(world: World) {
   const ended = new Map<number, number>();
   const clips = new Map<string, LiveClip>();
 
-  /** Lives on the air come before recordings. */
+  /** The lives of a type, or all for a negative `type`. Those on the air come before recordings. */
   const listed = (type: number) =>
     shows
       .filter(it => type < 0 || it.type === type)

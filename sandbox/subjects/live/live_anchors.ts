@@ -13,9 +13,9 @@ const SHARED_SCREEN = '{storage}cases/living_room_japandi_wide.webp';
 
 /** The fields of `/_test/anchor`. All that are given take effect. People are given by account name or chat id. */
 interface Wish {
-  /** 88001 if omitted. */
+  /** The live room; 88001 if omitted. */
   roomId?: number;
-  /** The anchor does nothing unless told to, and the simulated viewers do not write. */
+  /** True: the simulated anchor and viewers start nothing by themselves. They only react to apps and to this switch. */
   quiet?: boolean;
   /** Sends a text or any JSON to the room, or only to the user `to`; from the anchor, or from the user `from`. */
   say?: string | object;
@@ -38,9 +38,9 @@ interface Wish {
   unmute?: string;
   /** Starts or stops sharing the anchor's screen. */
   share?: boolean;
-  /** The layout of the room's video, such as "21". Resets `applications` unless both are given. */
+  /** The layout of the room's video, one of `SHARE_TYPES`. Sets `applications` back to true if that is omitted. */
   shareType?: string;
-  /** Whether viewers may apply to co-stream. Resets `shareType` unless both are given. */
+  /** Whether viewers may apply to co-stream. Sets `shareType` back to the room's default if that is omitted. */
   applications?: boolean;
   /** The URL of a video that the room shows instead of its own stream; empty for its own stream. */
   liveUrl?: string;
@@ -50,11 +50,11 @@ interface Wish {
   delete?: string;
   /** Presents the product variant with this id in the chat. */
   product?: number;
-  /** Lets the simulated viewers write this many messages. The reply comes after the last one. */
+  /** Lets the simulated viewers write this many messages. The request is answered after the last message. */
   flood?: { perSecond: number; seconds: number };
 }
 
-/** The simulated anchors of the public live rooms, for whom the app has no pages. */
+/** Simulates the anchors of the public live rooms, because the app has only the viewers' pages. */
 export default function liveAnchors(world: World) {
   const { im, accounts, server, store } = world;
   const anchors = Anchors.of(world);

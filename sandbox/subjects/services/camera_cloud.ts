@@ -25,7 +25,7 @@ export default function cameraCloud({ server, store }: World) {
   interface Change {
     serialNo: string;
     isOnline?: boolean;
-    /** Another access token, so that the one that the app has becomes invalid. */
+    /** A new access token, which makes the one that the app has invalid. */
     token?: string;
   }
 

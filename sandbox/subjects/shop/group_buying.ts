@@ -42,8 +42,8 @@ export default function groupBuying(world: World) {
     );
     const joined = sharesOf(call).flatMap(it => (hasDroppedOut(it.order) ? [] : it.share.sharingId));
     const all = liked.map(it => recommendationOf(it, joined.includes(it.id)));
-    // Dislikes shift the page numbers, so later pages start after the last row that the app has. The first page ignores
-    // that row, because the app also sends it on a refresh.
+    // Disliked rows disappear, which shifts the pages. So later pages start after `createStartTime`, the time of the
+    // app's last row. Page 1 ignores that time, because the app also sends it on a refresh.
     const last = call.int('page', 1) > 1 && call.text('createStartTime', null);
     if (!last) return call.paged(all);
     return {

@@ -22,7 +22,7 @@ export default function orders(world: World) {
   api.get('order/list', call => {
     const status = call.int('orderStatus');
     const all = book.ordersOf(call.user.id);
-    // Looks up `lastId` before filtering: the status of that order may have changed meanwhile.
+    // Finds the order `lastId` before filtering: if its status has changed meanwhile, the filter would remove it.
     const start = call.int('lastId') ? all.indexOf(find(call, 'lastId')) + 1 : 0;
     return all
       .slice(start)
@@ -41,7 +41,7 @@ export default function orders(world: World) {
     book.cancel(order);
   });
 
-  // After this notification the app updates its number of unpaid orders.
+  // Notifies the buyer. The app then updates the number of unpaid orders.
   book.cancelled.listen(({ order, hasRunOut }) => {
     const buyer = accounts.all.find(it => it.id === order.customerId);
     const type = hasRunOut ? 'sys_order_auto_cancel' : 'sys_order_cancel';

@@ -15,7 +15,7 @@ import type { World } from '../../world';
 /** The body of an order from the app. */
 interface Request {
   orderDetails?: { productId?: string; number?: string; price?: string | null }[];
-  /** The amounts and `price` are set for a quotation only, in fen. */
+  /** The app sends the two amounts and `price`, in fen, only for an order by quotation. */
   totalAmount?: string | null;
   receivableAmount?: string | null;
   estateId?: string;
@@ -31,7 +31,7 @@ export default function purchases(world: World) {
   const houses = new Houses(store);
   const addresses = store.open('delivery_addresses', deliveryAddressSeed);
 
-  /** Never trusts the prices that the app sends: refuses the order if they differ from the product's. */
+  /** Places an order. Refuses it if a price that the app sends differs from the product's. */
   function buy(call: Call): Order {
     const { user, body } = call;
     const { orderDetails, estateId, customerAddressId, remarks, params, ...sheet } = body as Request;
@@ -58,7 +58,7 @@ export default function purchases(world: World) {
       ? (addresses.find(it => it.id === customerAddressId && it.braskId === user.id && !it.deleted) ??
         fail(404, '收货地址不存在'))
       : undefined;
-    // Not for quotations, which the buyer has agreed on with the staff.
+    // An order by quotation needs none of these checks, because the buyer has agreed on it with the staff.
     if (!named.length) {
       const beyondLeast = line.number - product.minimumOrderQuantity;
       if (beyondLeast < 0 || beyondLeast % product.stepLength) fail(400, '购买数量不符合售卖规则');
@@ -79,7 +79,7 @@ export default function purchases(world: World) {
     const asked = call.body.orderPayRecordDTO as { id?: number; orderId?: number } | undefined;
     const order = asked ? book.find(call.user.id, Number(asked.orderId)) : buy(call);
     const payment = dueOf(order) ?? fail(400, '该订单无需支付');
-    // A stale page may still show a paid stage. It must not pay the next one by mistake.
+    // A stale page may still ask for a stage that has been paid. The buyer must not pay the next stage by mistake.
     if (asked && asked.id !== payment.id) fail(400, '该笔款项已支付，请刷新后查看');
     payment.prepayId = `wx${randomBytes(16).toString('hex')}`;
     return { id: order.id, payRecordId: payment.id, wechatPayApp: payRequest(payment.prepayId) };
