@@ -20,7 +20,7 @@ const POP_TIME = 200;
 export type ChatStart = Pick<ChatArg, 'c2cReplyApi' | 'textData' | 'msgData' | 'floatData'>;
 
 export interface PersonStart extends ChatStart {
-  /** The name comes from another user or a web page and may be forged, so it is loaded from the user's profile. */
+  /** True: `userName` comes from another user or a web page and may be forged. The profile's name is used instead. */
   isNameClaimed?: boolean;
 }
 
@@ -92,7 +92,7 @@ export function groupArg(row: ChatConversationEntity): ChatArg {
 /** Replaces a chat that is already open, so that chat pages do not pile up. */
 function jump2ChatPage(params: ChatArg) {
   uncoverOpenChat();
-  // Checked again: meanwhile the user may have left that chat, or another jump may have opened one.
+  // Look again for an open chat: meanwhile the user may have left it, or another jump may have opened one.
   setTimeout(() => void NavigatorUtils.push(CHAT, { params, replace: uncoverOpenChat() }), POP_TIME);
 }
 

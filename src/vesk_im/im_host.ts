@@ -2,7 +2,7 @@ import type { SendStoreData } from './entity/live/send_store_entity';
 
 export interface RingTonePlayEntity {
   isPlay: boolean;
-  /** `CALL` is the tone that the caller hears, `Accept` the ringtone of the person called. Not needed to stop. */
+  /** `CALL` is the tone that the caller hears, `Accept` the ringtone of the person called. Only needed to play. */
   ringType?: 'CALL' | 'Accept';
 }
 
@@ -32,7 +32,7 @@ export interface ImCallbacks {
   /** Logs in to the message service if necessary. Resolves after the attempt, even if it has failed. */
   ensureLogin?(): Promise<void>;
   onUploadError?(type: string, message: string, origin: { code: string; imId: string | null }): void;
-  /** Resolves with the result that the web page passes when it closes. */
+  /** Opens a web page. Resolves, when the page closes, with the result that it passes. */
   onWebViewUrlClick?(url: string, title: string, showAppBar: boolean): Promise<unknown>;
   onIMOrderDetailClick?(orderId: number): void;
   /** Whether the user may write quotations. */

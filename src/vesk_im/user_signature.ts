@@ -25,7 +25,7 @@ export class UserSignature {
       if (!isSameUser()) return false;
       const userSig = result?.userSig;
       if (!userSig) {
-        // After an outage the app retries the login. It gets here again, since the signature is still expired.
+        // After an outage the app retries the login, which leads here again: the signature is still expired.
         loginManager.isUnreachable = !success && !isRefused;
         reportFailure();
         return false;

@@ -219,20 +219,25 @@ describe('while the user is signed in', () => {
     [2900, 1, true],
     [3000, 1, false],
     [100, 2, false],
-  ])('%i ms after an agent has accepted, %i new chats count as read: %s', async (age, count, isRead) => {
-    imContext.role = Role.staff;
-    imContext.roleTypeList = [13];
-    const read = jest.spyOn(messageManager, 'markMessageAsRead').mockResolvedValue();
-    const row = ChatConversationEntity.fromJson({ imGroupId: 'g0' });
-    jest.spyOn(app, 'getGroupConversationByGroupIdByApi').mockResolvedValue(row);
-    const clock = jest.spyOn(Date, 'now').mockReturnValue(10_000);
-    app.acceptTimes.set('g0', 10_000 - age);
-    const chats = Array.from({ length: count }, (_, i) => ConversationEntity.fromJson({ groupID: `g${i}` }));
-    eventBus.fire(new NewConversationEvent(chats));
-    await settle();
-    clock.mockRestore();
-    expect([read.mock.calls.length, load.mock.calls.length]).toEqual(isRead ? [1, 0] : [0, 1]);
-  });
+  ])(
+    '%i ms after an agent has accepted a customer, %i new chats count as read: %s',
+    async (age, count, isRead) => {
+      imContext.role = Role.staff;
+      imContext.roleTypeList = [13];
+      const read = jest.spyOn(messageManager, 'markMessageAsRead').mockResolvedValue();
+      const row = ChatConversationEntity.fromJson({ imGroupId: 'g0' });
+      jest.spyOn(app, 'getGroupConversationByGroupIdByApi').mockResolvedValue(row);
+      const clock = jest.spyOn(Date, 'now').mockReturnValue(10_000);
+      app.acceptTimes.set('g0', 10_000 - age);
+      const chats = Array.from({ length: count }, (_, i) =>
+        ConversationEntity.fromJson({ groupID: `g${i}` }),
+      );
+      eventBus.fire(new NewConversationEvent(chats));
+      await settle();
+      clock.mockRestore();
+      expect([read.mock.calls.length, load.mock.calls.length]).toEqual(isRead ? [1, 0] : [0, 1]);
+    },
+  );
 
   test('sets the unread count to 0 when the last chat is removed', async () => {
     const row = ChatConversationEntity.fromJson({ imGroupId: 'g' });
@@ -259,7 +264,7 @@ describe('while the user is signed in', () => {
   });
 });
 
-test('loads the chats only once more for any number of calls during a load', async () => {
+test('all requests for the chats that are made during a load share one further load', async () => {
   load.mockRestore();
   const { conversationManager, groupManager } = AppImClient.instance;
   imContext.role = Role.staff;

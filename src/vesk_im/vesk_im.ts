@@ -57,7 +57,7 @@ export class VeskIM {
     };
   }
 
-  /** Later calls are ignored. */
+  /** Stores the app's settings and callbacks. Only the first call has an effect. */
   init(host: ImSettings & ImCallbacks) {
     if (imContext.isInit) return;
     Object.assign(imContext, host, { isInit: true });

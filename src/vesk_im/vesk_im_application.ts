@@ -51,11 +51,11 @@ export class VeskIMApplication {
   /** The state of the SDK's sync. It counts as ended only when the rows have been loaded, too. */
   syncStatus: SyncStatus | null = null;
 
-  /** The user may write quotations. */
+  /** True if the user may write quotations. */
   quotationAuthorized = false;
   /** Maps the id of a group to the time in milliseconds at which the agent has accepted its customer. */
   readonly acceptTimes = new Map<string, number>();
-  /** Set after a payment: the live room then leaves its floating window open when it becomes visible again. */
+  /** True after a payment in a live room: the floating window then stays open when the room becomes visible again. */
   setNoHideDragLive = false;
 
   private stopListening: Unsubscribe | null = null;
@@ -67,7 +67,7 @@ export class VeskIMApplication {
     chats.current = this;
   }
 
-  /** The chats have never loaded, and the last attempt has failed: new messages would not be shown. */
+  /** True if the chats have never loaded and the last attempt has failed. New messages would then not be shown. */
   get hasNeverLoaded() {
     return !this.conversationList && this.syncStatus === SyncStatus.failed;
   }
@@ -100,7 +100,7 @@ export class VeskIMApplication {
     VeskApplication.eventBus.fire(new ConversationListRefreshEvent());
   }
 
-  /** Returns a function that tells whether the same user is still signed in. Call it after waiting for a reply. */
+  /** Returns a function to be called after waiting for a reply: it tells whether the same user is still signed in. */
   watchUser(): () => boolean {
     const { resets } = this;
     const { tid } = imContext;

@@ -61,7 +61,7 @@ test.each([
   expect(app.msgTypeTemplateMap).toMatchObject({ version: 1 });
 });
 
-test('downloads nothing without a newer version, but drops a stored file with another digest', async () => {
+test('if the server has no newer version, downloads nothing, but no longer uses a stored file with another digest', async () => {
   disk.set(`${files.documents}`, null).set(`${files.documents}/MsgTemplate`, null).set(path, file(5));
   expect(await app.checkTemplateVersion(1, 'http://files/t', 'other')).toBe(true);
   expect(served).not.toHaveBeenCalled();

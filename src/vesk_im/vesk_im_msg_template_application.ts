@@ -26,7 +26,7 @@ export class VeskIMMsgTemplateApplication {
 
   /** Null until the packaged file has been read. */
   msgTypeTemplateMap: TemplateMap | null = null;
-  /** Loads the file that an earlier run of the app has downloaded. */
+  /** Resolves when the file that an earlier run of the app has downloaded is in use. */
   private loading: Promise<unknown> = Promise.resolve();
 
   get msgTemplateName() {
@@ -55,7 +55,7 @@ export class VeskIMMsgTemplateApplication {
   async checkTemplateVersion(remoteVersion: number, url: string, digest: string): Promise<boolean> {
     log('检测远程消息模板');
     if (!this.msgTypeTemplateMap) return false;
-    // The requested version may have been downloaded before.
+    // An earlier run of the app may have downloaded the requested version already: wait until that file is in use.
     await this.loading;
     // A file that was downloaded before and has another digest is now invalid.
     await SpUtil.putString(DIGEST, digest);

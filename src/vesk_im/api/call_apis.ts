@@ -3,7 +3,7 @@ import { type RtcActionType, SelectMemberResEntity } from '../entity/calls/call_
 import { BaseApi, GetApi } from './base_api';
 
 class GetRtcRoomIdResEntity extends record({
-  /** -1 when one of the two is in a call already. */
+  /** -1 if one of the two users is already in another call. */
   roomId: int,
 }) {}
 

@@ -32,7 +32,7 @@ export class GetGroupCurrentLiveApi extends BaseApi<GetGroupCurrentLiveResEntity
 
 interface HistoryParams {
   imChatGroupId: string;
-  /** The number and the time, in milliseconds, of the oldest message that the app has. */
+  /** The `seq` (`req`) and the timestamp in milliseconds (`endTime`) of the oldest message that the app has. */
   req: number | null;
   endTime: number | null;
   msgNum: number;
@@ -48,7 +48,7 @@ export class GetHistoryMsgsApi extends GetApi<HistoryMsgResEntity[], HistoryPara
   }
 }
 
-/** Other users' apps write the contents. If a message cannot be parsed, only its own contents are dropped. */
+/** Other users' apps write the contents of a message. If they cannot be parsed, the message is kept without them. */
 function readStoredMessage(row: object) {
   try {
     return HistoryMsgResEntity.fromJson(row);

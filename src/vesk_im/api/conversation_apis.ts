@@ -29,7 +29,7 @@ export class GetServiceConversationListApi extends BaseApi<
   }
 }
 
-/** Creates a private chat, in which the user may write to a person. */
+/** Creates a private chat between the user and another person. Without it, the user may not write to that person. */
 export class CreateChatApi extends BaseApi<unknown, { targetBraskId: string }> {
   override apiMethod() {
     return 'chatSingle/createChat';

@@ -5,7 +5,7 @@ import { BaseApi, GetApi } from './base_api';
 
 type Id = string | number;
 
-/** Escapes an id for the path. "." and ".." cannot be escaped and are dropped: ids can come from other users. */
+/** Escapes an id for a URL path. Drops "." and "..", which in an id from another user could change the endpoint. */
 const segment = (id: Id) => encodeURIComponent(/^\.+$/.test(String(id)) ? '' : id);
 
 export class GetGroupMembersApi extends GetApi<GroupMemberResEntity[], { groupId: Id }> {

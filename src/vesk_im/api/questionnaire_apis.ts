@@ -17,7 +17,7 @@ interface QuestionnaireRecordParams {
   /** 1 in a service's group, 2 in the customer service's, 3 between two people. */
   serviceType: number;
   questionnaireId: number;
-  /** Only in a service's group. */
+  /** Needed only in a service's group. */
   serveRecordId?: number | null;
 }
 

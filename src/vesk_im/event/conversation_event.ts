@@ -42,7 +42,7 @@ export class SyncServerEvent {
   constructor(readonly status: SyncStatus) {}
 }
 
-/** Chats that are in the list already have changed. */
+/** Chats that the list already contains have changed. */
 export class ConversationListChangedEvent {
   constructor(readonly conversations: ConversationEntity[]) {}
 }

@@ -3,7 +3,7 @@ import type { RollLiveItem, RollLiveOnePageResEntity } from '../entity/live/roll
 /** A private live room opens, so other videos have to stop. */
 export class PrivatePageEnterEvent {}
 
-/** A host has opened or closed a private live room. Without any id, all such rooms have to close. */
+/** A host has opened or closed a private live room. If both ids are null, all private live rooms have to close. */
 export class PrivateAnchorOffEvent {
   constructor(
     readonly userId: string | null,
@@ -37,7 +37,7 @@ export class UpdateLiveConfigEvent {
   constructor(readonly item: RollLiveItem) {}
 }
 
-/** A public live is over. Its id is not that of its room. */
+/** A public live is over. `liveId` is not the `roomId` of its room. */
 export class LiveEndEvent {
   constructor(readonly liveId: number | null) {}
 }
@@ -64,7 +64,7 @@ export class LiveStoreListEvent {
   constructor(readonly length: number) {}
 }
 
-/** The anchor has switched to the external video source `url`, or back to the own one if it is empty. */
+/** The anchor shows the external video `url` or, if `url` is empty, the room's own stream again. */
 export class ImPublicLiveChange {
   constructor(readonly url: string) {}
 }
@@ -103,7 +103,7 @@ export class IMLianMaiEvent {
 export enum IMLianMaiMoreType {
   TYPE_AUDIO = 'TYPE_AUDIO',
   TYPE_VIEDO = 'TYPE_VIEDO',
-  /** True is the front camera. */
+  /** Its value is true for the front camera, and false for the back camera. */
   TYPE_CAMERA = 'TYPE_CAMERA',
 }
 

@@ -71,7 +71,7 @@ test.each([
   ['the user’s own deleted message', c2c, { ...text, status: 4, self: true }, {}, '你删除了一条消息'],
   ['a message of colons only', c2c, { ...text, note: ':  :' }, {}, ''],
   ['a chat without messages', c2c, null, {}, ''],
-])('the preview of %s', (_, chat, message, options, line) =>
+])('the list of chats shows the right preview for %s', (_, chat, message, options, line) =>
   expect(preview(chat, message, options)).toBe(line),
 );
 
@@ -81,18 +81,23 @@ test.each([
   [60, '#CTH#[60分钟未回复] ', 'high'],
   [61, '#CTH#[1小时1分钟未回复] ', 'high'],
   [5941, '#CTH#[99小时+未回复] ', 'high'],
-])('%i minutes without an answer show the staff "%s"', (minutes, warning, level) => {
-  const chat = ConversationEntity.fromJson({ lastMessage: { timestamp: ago(minutes) } });
-  expect(ConversationUtil.getConversationCommunicationTimeout(chat, true, null)).toBe(warning);
-  expect(ConversationUtil.getConversationCommunicationTimeout(chat, false, null)).toBe('');
-  expect(ConversationUtil.getCommunicationTimeoutType(chat, true, null)).toBe(
-    `CommunicationTimeoutType.${level}`,
-  );
-  // A draft resets the level, but not the text.
-  chat.draftTimestamp = ago(0);
-  expect(ConversationUtil.getCommunicationTimeoutType(chat, true, null)).toBe('CommunicationTimeoutType.low');
-  expect(ConversationUtil.getConversationCommunicationTimeout(chat, true, null)).toBe(warning);
-});
+])(
+  'after %i minutes without an answer, the staff sees "%s" with the urgency "%s"',
+  (minutes, warning, level) => {
+    const chat = ConversationEntity.fromJson({ lastMessage: { timestamp: ago(minutes) } });
+    expect(ConversationUtil.getConversationCommunicationTimeout(chat, true, null)).toBe(warning);
+    expect(ConversationUtil.getConversationCommunicationTimeout(chat, false, null)).toBe('');
+    expect(ConversationUtil.getCommunicationTimeoutType(chat, true, null)).toBe(
+      `CommunicationTimeoutType.${level}`,
+    );
+    // A draft resets the urgency, but the text stays.
+    chat.draftTimestamp = ago(0);
+    expect(ConversationUtil.getCommunicationTimeoutType(chat, true, null)).toBe(
+      'CommunicationTimeoutType.low',
+    );
+    expect(ConversationUtil.getConversationCommunicationTimeout(chat, true, null)).toBe(warning);
+  },
+);
 
 test.each([
   [seconds(2024, 5, 15, 9, 5), '09:05'],

@@ -127,5 +127,5 @@ function lineOf(message: MessageEntity, sender: string, timeout: string): string
   return timeout + CustomMessageUtil.getCustomMessageContent(content);
 }
 
-/** An empty message from a sender without a name would show only colons. */
+/** Removes a text of colons only, which is all that an empty message from a sender without a name consists of. */
 const withoutBareColons = (text: string) => (/^:(.*:)?$/s.test(text.trim()) ? '' : text);

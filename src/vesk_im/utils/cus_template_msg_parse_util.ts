@@ -9,8 +9,8 @@ const MAX_LENGTH = 50_000;
 /** Fills message templates with the values of a message. */
 export class CusTemplateMsgParseUtil {
   /**
-   * Replaces the placeholders in the JSON `text`. An array replaces a whole string that consists of its placeholder.
-   * A value may contain the placeholder of a later one, but cannot break out of its JSON string.
+   * Replaces the placeholders in the JSON `text`. If a string consists only of the placeholder of an array, the array
+   * replaces the whole string. No value can break out of its JSON string.
    */
   static judgeAndReplace(text: string, params: Record<string, unknown>): string {
     let result = text;

@@ -33,7 +33,7 @@ test.each([
   ['99999', true, undefined],
   ['constructor', true, undefined],
   [null, true, undefined],
-])('code %s with toasts %s shows "%s"', (code, showToast, text) => {
+])('for the SDK’s error code %s with `showToast` %s, the user sees "%s"', (code, showToast, text) => {
   ImErrorUtil.handleImErrorCode(code, 'reason', showToast);
   expect(toast.mock.calls.flat().find(it => it !== undefined)).toBe(text);
   expect(log).toHaveBeenCalledWith(`reason-${code ?? ''}`);
@@ -42,7 +42,7 @@ test.each([
 test.each([
   ['6206', UserSigExpiredEvent],
   ['6208', KickedOfflineEvent],
-])('fires an event for code %s instead of showing a toast', async (code, event) => {
+])('fires an event for the SDK’s error code %s instead of showing a toast', async (code, event) => {
   ImErrorUtil.handleImException(new ChannelError(code));
   await Promise.resolve();
   expect(fired).toEqual([new event()]);

@@ -94,7 +94,7 @@ const codeOf = (error: unknown) => String((error as Partial<ChannelError>).code)
 
 /** Shows the SDK's errors to the user, and reports them to the app. */
 export class ImErrorUtil {
-  /** Starts the SDK after a call has failed because it is not running. */
+  /** Called when a method of the SDK has failed because the SDK is not running. Starts it. */
   static onNotStarted: (() => void) | null = null;
 
   /** Whether a retry may succeed. Other errors would occur again. */
@@ -109,14 +109,16 @@ export class ImErrorUtil {
     return !!act;
   }
 
-  /** `showToast: false` only affects the error for a muted sender, for which the live room has its own toast. */
+  /**
+   * Handles an error of the SDK. `showToast: false` only hides the toast for a muted sender: live rooms have their own.
+   */
   static handleImErrorCode(code: string | null, message: string | null, showToast: boolean) {
     if (!ImErrorUtil.runAction(code) && (showToast || code !== SENDER_MUTED))
       ToastUtil.showNegativeToast(MESSAGES.get(code ?? ''));
     LogUtil.v(`${message ?? ''}-${code ?? ''}`);
   }
 
-  /** For calls that the user has not caused. A build without the SDK shows no toast for them. */
+  /** Handles the error of an SDK method that the user has not triggered. Without the SDK, it shows no toast. */
   static handleOwnException(error: unknown) {
     ImErrorUtil.handleImException(error, { showToast: !(error instanceof MissingChannelHandlerError) });
   }

@@ -67,7 +67,7 @@ test.each<[object, unknown[] | null, Role?]>([
   [native('designerSettle', { applyId: '' }), ['fault', '查看详情失败']],
   [native('constructor', {}), null],
   [{ type: 'custom', targetUrl: 'a' }, null],
-])('the action %j calls %j', async (...[action, effect, role = Role.customer]) => {
+])('a button with the action %j has the effect %j', async (...[action, effect, role = Role.customer]) => {
   effects.length = 0;
   imContext.role = role;
   TemplateActionUtil.handleTemplateAction('any', TemplateAction.fromJson(action), { userId: 'peer' });

@@ -76,8 +76,10 @@ test.each([
   ['a\u0000\n.pdf', '.', 'a_7.'],
   ['合同\u202Efdp.apk', 'x.\u2066apk', '合同fdp_7.apk'],
   [null, 'voice.WAV', 'c2c_brask_1_7.wav'],
-])('saves a received file named %j inside of its folder', (fileName, name, local) =>
-  expect(ImFilePathUtil.getFileNameByMessageEntity(sent(fileName), name)).toBe(local),
+])(
+  'the received file %j with the extension of %j is saved as %j, and never in another folder',
+  (fileName, name, local) =>
+    expect(ImFilePathUtil.getFileNameByMessageEntity(sent(fileName), name)).toBe(local),
 );
 
 test.each([
@@ -91,7 +93,7 @@ test.each([
   ],
   ['https://im.example/a.png', 'https://im.example/a.png?imageView2/2/w/192/h/192'],
   ['', null],
-])('requests a thumbnail of %s from its storage', (url, small) => {
+])('the thumbnail of %s has the URL %s', (url, small) => {
   imContext.mediaHost = 'storage:81';
   expect(ImImagePathUtil.getThumbnailUrl(ThumbnailType.Thumbnail_LIST, url)).toBe(small);
   expect(ImImagePathUtil.getOriginalImage(url)).toBe(url.replace('?v=1', ''));

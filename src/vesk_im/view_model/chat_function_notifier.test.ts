@@ -71,7 +71,7 @@ test('closes the panel without waiting for a keyboard on the screen if the user 
 });
 
 test.each(['changeTextOrEmoji', 'changeMore'] as const)(
-  'shows a panel after three quick calls of %s',
+  'shows the panel after three quick taps on its button (%s)',
   change => {
     const { bar } = setUp();
     for (let times = 0; times < 3; times++) bar[change]();
@@ -104,7 +104,7 @@ test('enables the send button only for a text that is not blank', () => {
   expect([bar.isVoice, bar.canSend]).toEqual([false, true]);
 });
 
-test('closeBottom returns whether there was something to close', () => {
+test('`closeBottom` returns whether the keyboard or a panel was open', () => {
   const { bar, heard, text, keyboardIs } = setUp();
   expect([bar.closeBottom(), heard.mock.calls.length]).toEqual([false, 0]);
   bar.changeMore();

@@ -7,7 +7,7 @@ import { SpUtil } from '@/vesk_base/utils/sp_util';
 import type { ChatMoreEntity } from '../entity/chat/chat_more_entity';
 import type { TextEditingController } from '../widgets/special_text/text_editing_controller';
 
-/** A smaller height is that of a system bar, not of a keyboard. */
+/** A keyboard is at least this high. Phones also report smaller heights, which are those of a system bar. */
 const LEAST_KEYBOARD = 10;
 /**
  * Milliseconds after which the keyboard counts as open, even if none has appeared: the user has a hardware keyboard.
@@ -114,7 +114,7 @@ export class ChatFunctionNotifier extends ChangeNotifier {
     this.openPanel();
   }
 
-  /** Returns whether there was something to close. */
+  /** Closes the keyboard and the panels. Returns whether one of them was open. */
   closeBottom(): boolean {
     this.foldPanels();
     this.stopWaiting();
@@ -148,7 +148,7 @@ export class ChatFunctionNotifier extends ChangeNotifier {
     if (this.showEmoji || this.showMore) this.expectKeyboard();
   }
 
-  /** The keyboard has opened or closed. iOS reports that before the animation, Android after it. */
+  /** Called when the keyboard has opened or closed: on iOS before its animation, on Android after it. */
   didChangeMetrics() {
     const height = keyboard.height < LEAST_KEYBOARD ? 0 : keyboard.height;
     LogUtil.v(

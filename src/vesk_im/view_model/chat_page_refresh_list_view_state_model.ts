@@ -76,7 +76,7 @@ export abstract class ChatPageRefreshListViewStateModel<T> extends ListViewState
     super.dispose();
   }
 
-  /** Messages that were sent or received while the page was loading stay in front of it. */
+  /** Shows the first page. Messages that were sent or received while it was loading stay in front of it. */
   private showFirstPage(page: T[], before: Set<T>) {
     const arrived = this.list.filter(it => !before.has(it));
     const ids = new Set(arrived.map(it => this.idOf(it)).filter(Boolean));

@@ -6,13 +6,13 @@ export enum AudioVideoActionType {
   cancelCall = 'action_cancel_call',
 }
 
-/** In the order of the call server's numbers, which start at 1. */
+/** The call server numbers these types from 1, in this order. */
 export enum TrcImCallType {
   audio = 'trc_imCall_audio',
   video = 'trc_imCall_video',
 }
 
-/** A value that this version of the app does not know is read as null. */
+/** Reads a value that this version of the app does not know as null. */
 const oneOf = <T extends string>(names: Record<string, T>): Field<T | null> => ({
   read: value => Object.values(names).find(it => it === value) ?? null,
   write: value => value,

@@ -30,7 +30,7 @@ export enum RtcActionType {
   JOIN = 3,
   HangUp = 4,
   REFUSE = 5,
-  /** Occurs only in records. */
+  /** The app never reports this action. It occurs only in the server's records of calls. */
   BUSY = 6,
 }
 

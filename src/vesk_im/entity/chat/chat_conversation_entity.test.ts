@@ -26,7 +26,7 @@ test.each([
   [{ imGroupId: 'g' }, ['Group'], 'Group', 'Group'],
   [{}, [], '', ''],
 ])(
-  '%j, named %j by the message service, is called "%s" by customers and "%s" by the staff',
+  'the chat %j, with the name and introduction %j in the SDK, is called "%s" for customers and "%s" for the staff',
   (json, [name, introduction], customer, staff) => {
     const names = [Role.customer, Role.staff].map(role => {
       imContext.role = role;
@@ -44,16 +44,16 @@ test.each([
   [{ imGroupId: 'g', businessType: 1, status: 0 }, false],
   [{ imGroupId: 'g', businessType: 1 }, true],
   [{}, false],
-])('in %j the user may write: %s', (json, may) => expect(make(json).canSendMessage).toBe(may));
+])('`canSendMessage` of the chat %j is %s', (json, may) => expect(make(json).canSendMessage).toBe(may));
 
-test('does not take a group for a private chat because of its owner’s id', () => {
+test('a row whose `userId` is a number, the id of the group’s owner, is a group and no private chat', () => {
   const row = make({ userId: 1001, imGroupId: 'g' });
   expect([row.userId, row.isGroup]).toEqual([null, true]);
   expect(Object.keys(row.toJson()).slice(-1)).toEqual(['unReplyTime']);
   expect(row.toJson()).not.toHaveProperty('groupMemberList');
 });
 
-test('counts the owner and the relatives as the customer’s side', () => {
+test('`isOwnerOrRelativesAndFriends` is true for the owner and the relatives, and false for the staff', () => {
   const row = make({
     imGroupId: 'g',
     groupMemberList: [OWNER, { type: 2, userId: 1002 }, { type: 3, userId: 7 }],

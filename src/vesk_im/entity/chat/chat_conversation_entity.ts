@@ -16,9 +16,7 @@ const NOTICES: Record<string, [customer: string | null, staff: string]> = {
   collectionAndLike: ['获赞与收藏', '获赞与收藏'],
 };
 
-/**
- * For a group, this field contains the numeric id of its owner. It must not be taken for a private chat with the owner.
- */
+/** In a group's row, `userId` is a number: the owner's id. Drop it, or the row would look like a private chat. */
 const personId: Field<string | null> = {
   read: value => (typeof value === 'number' ? null : text.read(value)),
   write: value => value,
@@ -76,7 +74,7 @@ export class ChatConversationEntity extends record({
 }) {
   /** The data of the message service about the chat, if there is any. */
   conversation: ConversationEntity | null = null;
-  /** Only in the staff's app. */
+  /** The SDK's data about the group. Loaded only in the staff's app. */
   groupInfo: GroupInfoEntity | null = null;
 
   get isC2C() {
@@ -91,7 +89,7 @@ export class ChatConversationEntity extends record({
     return this.userId === PLATFORM;
   }
 
-  /** The row that stands for all private chats. */
+  /** True for the row into which a list folds all private chats. */
   get isPrivateChatPolymerization() {
     return this.userId === 'privateChatPolymerization';
   }
@@ -127,7 +125,7 @@ export class ChatConversationEntity extends record({
     return this.owner?.headImg ?? null;
   }
 
-  /** Whether the user may write. */
+  /** Whether the user may write in this chat. */
   get canSendMessage(): boolean {
     if (this.isC2C) return !this.isSystemNotice;
     if (!this.isGroup) return false;
@@ -146,7 +144,7 @@ export class ChatConversationEntity extends record({
     );
   }
 
-  /** Notices of the platform do not count as an answer. */
+  /** Whether a message from the staff ends the customer's wait. Notices of the platform do not. */
   isResetUnReplyTime(senderId: string | null) {
     return !!senderId && senderId !== PLATFORM;
   }

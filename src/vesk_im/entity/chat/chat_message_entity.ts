@@ -8,7 +8,7 @@ export class ChatMessageEntity {
   uuid: string | null;
   messageEntity: MessageEntity;
   isVoicePlaying = false;
-  /** The message's file is being uploaded, for which there is no timeout. */
+  /** True while the message's file is being uploaded. The timeout for sending starts only afterwards. */
   isUploading = false;
 
   constructor({ uuid = null, messageEntity }: { uuid?: string | null; messageEntity: MessageEntity }) {

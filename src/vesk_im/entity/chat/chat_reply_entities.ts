@@ -8,7 +8,7 @@ export class QuestionnaireEntity extends record({
   introduction: text,
   name: text,
   questionNum: int,
-  /** The customer has received it already. */
+  /** True if the customer has already filled in this questionnaire. */
   sent: bool,
   templateId: int,
   testDesc: text,

@@ -82,7 +82,7 @@ export class CusMsgRoomCallEventEntity extends record({
   duration: text,
   roomId: int,
 }) {
-  /** The text for the caller or for the other side; empty for an action without one. */
+  /** The text that the caller or the other user sees in the chat; empty if the app does not know the `action`. */
   describe(isCaller: boolean): string {
     switch (this.action) {
       case 1:
@@ -107,7 +107,7 @@ export class CusMsgCommentAndReplyEntity extends record({
   caseId: int,
   caseType: int,
   commentId: int,
-  /** 0 for a reply to the user's comment. */
+  /** 0: a reply to the user's comment. Otherwise: a comment on the user's content. */
   commentType: int,
   content: text,
   createTime: int,

@@ -28,7 +28,7 @@ export class MessageSendingStatusEntity {
     return Object.assign(new MessageSendingStatusEntity(MessageSendingType.VIDEO), known);
   }
 
-  /** `filePath` is a path and not a URL, so its double slashes, which some pickers return, can be replaced. */
+  /** Describes a picked file. Some pickers return a path with double slashes, which are replaced. */
   static file(known: Known<'filePath' | 'fileName' | 'fileSize'>): MessageSendingStatusEntity {
     const filePath = known.filePath?.replaceAll('//', '/') ?? null;
     return Object.assign(new MessageSendingStatusEntity(MessageSendingType.FILE), known, { filePath });

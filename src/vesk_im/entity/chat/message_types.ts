@@ -28,7 +28,7 @@ interface Written {
 interface Description<T> {
   readonly kind: string;
   readonly record: Type<T>;
-  /** Returns the record's fields, if they are not in the message itself but in its "params". */
+  /** Returns the record's fields from the message's "params". Not needed if they are in the message itself. */
   fields?(params: CustomMessage): object;
 }
 
@@ -40,10 +40,10 @@ interface Card<T> extends Description<T> {
 /** A picture, video, voice message or document. Lists of chats show its sender and its `name`. */
 interface Media<T> extends Description<T> {
   readonly name: string;
-  /** The platform's history contains it either as an element of this kind, ... */
+  /** The platform's history has such a message either as an element with this `messageNodeEnum` ... */
   readonly node: string;
   ofNode(node: MessageNodeList): Json<T>;
-  /** ... or as a custom message. Needed only if the keys differ from those of the record. */
+  /** ... or as a custom message. `ofStored` is needed only if its keys differ from those of the record. */
   ofStored?(message: StoredMessage): Json<T>;
 }
 

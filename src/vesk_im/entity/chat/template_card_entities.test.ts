@@ -8,12 +8,15 @@ import {
 test.each([
   [Role.customer, [true, true, false, false, false]],
   [Role.staff, [true, false, true, false, false]],
-])('the app with role %i has the buttons for its own users and those for both', (role, available) => {
-  imContext.role = role;
-  expect([0, 1, 2, 5, null].map(userType => TemplateAction.fromJson({ userType }).isAvailable)).toEqual(
-    available,
-  );
-});
+])(
+  'in the app for role %i, a card has the buttons for this role and those for both roles',
+  (role, available) => {
+    imContext.role = role;
+    expect([0, 1, 2, 5, null].map(userType => TemplateAction.fromJson({ userType }).isAvailable)).toEqual(
+      available,
+    );
+  },
+);
 
 test('reads and writes the numbers of an order as text', () => {
   const order = CusMsgTemplateOrderEntity.fromJson({

@@ -27,7 +27,7 @@ export class TemplateAction extends record({
   userType: int,
   targetRouter: text,
   targetUrl: text,
-  /** `targetUrl` is relative to `newH5Url` and not to `h5Url`. */
+  /** True: `targetUrl` is relative to `newH5Url`. False: it is relative to `h5Url`. */
   isNewH5Url: bool,
   params: object,
 }) {
@@ -56,7 +56,7 @@ const action = optional(one(() => TemplateAction));
 export class CusMsgTemplateSideCardEntity extends record({
   title: text,
   iconUrl: text,
-  /** `iconUrl` is the name of an image that is packaged with the message module. */
+  /** True: `iconUrl` is the name of an image that is packaged with the message module. False: it is a URL. */
   isLocalIcon: bool,
   /** Images that are shown together in place of `iconUrl`. */
   cusIconParams: optional(list(text)),

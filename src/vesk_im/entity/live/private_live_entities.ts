@@ -5,6 +5,6 @@ export class PrivateLiveMemberBean extends record({
   userId: text,
   headImg: text,
   isSpeeking: bool,
-  /** The microphone is off. */
+  /** True if the member's microphone is off. */
   isSetMute: bool,
 }) {}

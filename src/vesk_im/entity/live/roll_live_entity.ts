@@ -83,7 +83,7 @@ export class RollLiveItem extends record({
     return this.isLive ? this.roomLiveMediaVO : this.roomVideoMediaVO;
   }
 
-  /** Whether both are the same live or recording. The server may send it several times. */
+  /** Whether `other` is the same live or recording. The server may send one several times. */
   isSameAs(other: RollLiveItem) {
     if (this.mediaType !== other.mediaType) return false;
     const id = (it: RollLiveItem) =>

@@ -9,7 +9,7 @@ const BY_CONSULTATION = 5;
 
 class Value extends record({ id: int, value: text }) {}
 
-/** The checkout parses these records from JSON with its own ones, so the keys must be the same. */
+/** The app converts these records to those of the checkout by way of JSON, so both need the same keys. */
 class DefaultProperties extends record({ id: int, name: text, value: optional(one(() => Value)) }) {}
 
 class DefaultSpu extends record({ defaultImageUrl: text, spuName: text }) {}

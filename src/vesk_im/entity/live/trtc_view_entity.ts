@@ -5,7 +5,7 @@ export class TrtcViewEntity {
 
   constructor(
     readonly userId: string,
-    /** A shared screen, not a camera. */
+    /** True for a shared screen, false for a camera. */
     readonly isSubStream = false,
   ) {}
 

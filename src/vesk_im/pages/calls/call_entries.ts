@@ -10,7 +10,7 @@ import { TrtcUtil } from '../../utils/rtc/trtc_util';
 import { OTOCallViewModel } from './oto_call_view_model';
 import type { ImRtcOTOCallArg } from './routes';
 
-/** Pages that open while the phone rings must not cover the call. */
+/** Keeps the call's page on top of pages that open while the phone rings. */
 const ON_TOP = { transition: 'inFromBottom', outlastsPages: true } as const;
 
 const IN_A_CALL = '当前您已在通话中，无法再次发起';
@@ -53,7 +53,7 @@ export async function enterLaunchPage(callType: CallType, { charId, serviceId, .
     return releaseRoom(call.roomId);
   }
   const isVideo = callType === CallType.VideoType;
-  // Only while waiting: an invitation that arrives after the other side has hung up would ring forever.
+  // After the other side has hung up, another invitation would ring forever. So invite only while the call rings.
   if (!isReturn || model.connectType === ConnectType.Waiting) {
     const invite = isVideo ? CallSignals.sendCallOfVideo : CallSignals.sendCallOfAudio;
     void invite({ invitee: call.otherId, roomId: call.roomId, charId, serviceId });
@@ -62,7 +62,7 @@ export async function enterLaunchPage(callType: CallType, { charId, serviceId, .
   void NavigatorUtils.push(path, { params: call, ...ON_TOP });
 }
 
-/** Shows an incoming call, or reopens its page. Calls `take` before the first `await`, or two calls could race. */
+/** Opens or reopens the page of an incoming call. Calls `take` before the first `await`, or two calls could race. */
 export async function enterAnswerPage(callType: CallType, call: ImRtcOTOCallArg) {
   const model = OTOCallViewModel.instance;
   const isReturn = isCurrent(call);

@@ -34,7 +34,7 @@ function onRecord(event: ImAudioVideoCallEvent) {
   } else if (event.getActionOfEndCall) model.endCalling();
 }
 
-/** Listens for as long as the user is signed in, so no event is lost while a call moves to its floating window. */
+/** Handles the events of calls while the user is signed in, also when a floating window replaces the call's page. */
 export function listenToCallEvents(): Unsubscribe {
   const bus = VeskApplication.eventBus;
   const stops = [

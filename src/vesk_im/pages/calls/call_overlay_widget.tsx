@@ -52,7 +52,7 @@ export function CallOverlayWidget({ callType }: { callType: CallType }) {
   );
 }
 
-/** Does not close the window: the page does that when it mounts, and it may fail to open. */
+/** Reopens the call's page, which then closes the floating window. If the page fails to open, the window stays. */
 async function returnToCall(callType: CallType) {
   const { roomId, otherEntity } = IMRtcManager.instance;
   const { connectType, isCaller } = OTOCallViewModel.instance;

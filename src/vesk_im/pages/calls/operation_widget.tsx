@@ -29,11 +29,11 @@ export interface ItemEntity {
 export interface OperationProps {
   callType: CallType;
   roleType: RoleType;
-  /** Stays true when the call has ended, so that the buttons do not change on the closing page. */
+  /** True once both users have been connected, also after the end: the buttons must not change on the closing page. */
   hasConnected: boolean;
   isOpenMute: boolean;
   isOpenHorn: boolean;
-  /** Called for enabled buttons only. `isSelect` is the state that the tap asks for. */
+  /** Called only for enabled buttons. `isSelect` is the new state that the user wants, not the current one. */
   onTap: (item: ItemEntity) => void;
 }
 

@@ -19,13 +19,13 @@ import { OTOVideoCallContentWidget } from './oto_video_call_content_widget';
 import type { ImRtcOTOCallArg } from './routes';
 import { RtcFlowViewManager } from './rtc_flow_view_manager';
 
-/** The page of the current call. It closes when the call ends. If it closes before, a floating window replaces it. */
+/** The page of the current call. It closes with the call. If the user closes it earlier, a floating window opens. */
 abstract class OTOCallPage extends BaseState<{ imRtcOTOCallArg: ImRtcOTOCallArg }> {
   protected abstract readonly callType: CallType;
   protected abstract readonly roleType: RoleType;
 
   private readonly model = OTOCallViewModel.instance;
-  /** The displayed state. It does not follow the model while the page slides away. */
+  /** The state that the page displays. Unlike the model's state, it stays the same while the page slides away. */
   private connectType = this.model.connectType ?? ConnectType.Waiting;
   private hasConnected = this.connectType === ConnectType.Connecting;
   private isEnded = false;

@@ -155,7 +155,7 @@ test.each<[string, () => unknown, () => unknown, number[], Action[], string[]]>(
 );
 
 test.each([Launch, Answer])(
-  'ignores signals from strangers and for other rooms during a call (%s)',
+  'during a call, ignores signals from strangers and for other rooms (the user is %s)',
   async role => {
     await connect(role);
     for (const action of [Action.cancelCall, Action.refuseCall, Action.initiateCall]) {
@@ -201,7 +201,7 @@ test('the delayed cleanup of a call that has timed out does not end the next cal
   expect([manager.roomId, model.connectType]).toEqual([6, ConnectType.Waiting]);
 });
 
-test('switches camera and microphone off without waiting for the server, and not on again when the other side enters', async () => {
+test('ending a call switches camera and microphone off before the server replies, and they stay off if the other side enters late', async () => {
   report.mockReturnValue(new Promise(() => {}));
   begin(Launch);
   model.endCalling();
@@ -239,7 +239,7 @@ test('keeps the loudspeaker on when the other side reconnects', async () => {
   expect(model.isOpenHorn).toBe(true);
 });
 
-test('closes the call before the server replies, and ignores repeated invitations to it until then', async () => {
+test('hanging up ends the call at once, and repeated invitations to its room are ignored until the server has replied', async () => {
   let hear = (_reply: unknown) => {};
   await connect(Answer);
   report.mockReturnValueOnce(new Promise(resolve => (hear = resolve)) as never);
@@ -255,7 +255,7 @@ test('closes the call before the server replies, and ignores repeated invitation
   expect(manager.isCalling).toBe(true);
 });
 
-test('the user can accept again after refusing a permission, and only once', async () => {
+test('after denying a permission the user can accept the call again, and a double tap accepts it once', async () => {
   begin(Answer);
   grant.mockResolvedValueOnce(false);
   await model.accept();
@@ -264,7 +264,7 @@ test('the user can accept again after refusing a permission, and only once', asy
   expect([commands(), reports()]).toEqual([['sharedInstance', 'enterRoom'], [3]]);
 });
 
-test('leaves `callType` out of a signal that has none', async () => {
+test('a signal that cancels a call is sent without the field `callType`', async () => {
   begin(Launch);
   model.endCalling();
   expect(JSON.parse(invite.mock.lastCall![0].data)).toEqual({
@@ -283,7 +283,7 @@ test('refusing a call does not stop the engine of a live room', async () => {
   TrtcUtil.instance.unInit(live);
 });
 
-test('mutes and unmutes the other side as its microphone changes, but not after the call', async () => {
+test('mutes and unmutes the other user when their microphone goes off and on, but not after the call', async () => {
   const sound = (available: boolean) => {
     events.emit({ method: { name: 'onUserAudioAvailable', userId: OTHER, available } });
     return pass();

@@ -52,15 +52,15 @@ export class OTOCallViewModel extends ViewStateModel {
   isOpenMute = false;
   isOpenHorn = false;
   isEnterRoom = false;
-  /** False from the first tip about the end of the call until the delayed cleanup. */
+  /** False once the cleanup after the call's end is scheduled. A second reason for the end is then not shown. */
   private isTipIdle = true;
   private isAccepted = false;
   private state: ConnectType | null = null;
-  /** Set during a call: ends the muting of the app's other sounds. */
+  /** Lets the app's other sounds play again; null unless a call has silenced them. */
   private fallSilent: (() => void) | null = null;
-  /** The number of calls so far. A delayed step compares it, so that it does not affect the next call. */
+  /** The number of calls so far. A delayed step compares it, so that it does not affect a later call. */
   private calls = 0;
-  /** Rooms that the user has left, until the server has replied to that. */
+  /** Rooms that the user has left, as long as the server has not confirmed that. */
   private readonly unreported = new Set<number>();
 
   get connectType() {
@@ -84,7 +84,7 @@ export class OTOCallViewModel extends ViewStateModel {
     return this.state !== null && this.state !== ConnectType.Waiting && this.state !== ConnectType.Connecting;
   }
 
-  /** The user has left this room, so signals that still arrive for it are stale. */
+  /** Whether the user has left the room, but the server does not know yet. Signals for the room are then stale. */
   hasLeft(roomId: number) {
     return this.unreported.has(roomId);
   }
@@ -104,7 +104,7 @@ export class OTOCallViewModel extends ViewStateModel {
     return result?.roomId ?? null;
   }
 
-  /** Makes this the current call, or returns false if another one is running. Can be repeated for the same room. */
+  /** Makes `call` the current call. Returns false if another call is running. Can be repeated for the same call. */
   take(call: ImRtcOTOCallArg, callType: CallType, roleType: RoleType): boolean {
     if (manager().isCalling) return manager().roomId === call.roomId;
     Object.assign(manager(), {
@@ -119,7 +119,7 @@ export class OTOCallViewModel extends ViewStateModel {
     return true;
   }
 
-  /** The call's page has opened, for the first time or again from the floating window. */
+  /** Starts a new call. Called when the call's page opens, even if the user returns from the floating window. */
   start() {
     this.connectType ??= ConnectType.Waiting;
     if (this.state !== ConnectType.Waiting) return;
@@ -132,7 +132,7 @@ export class OTOCallViewModel extends ViewStateModel {
     this.startCountDown();
   }
 
-  /** The user has tapped the green button. */
+  /** Accepts the call: the user has tapped the green button. */
   async accept() {
     if (!this.hasParameters) return ToastUtil.show('接听失败,缺少参数');
     if (this.isAccepted) return LogUtil.v('已经接听，避免重复接听');
@@ -164,7 +164,7 @@ export class OTOCallViewModel extends ViewStateModel {
     timer().startCountDown();
   }
 
-  /** The user (`self`) or the other side has entered the room. The call is connected once the callee has. */
+  /** `who` has entered the room: the user (`self`) or the other side. The call is connected once the callee has. */
   onEntered(who: 'self' | 'other') {
     if (this.state !== ConnectType.Waiting) return;
     if (who === 'self') this.isEnterRoom = true;
@@ -173,12 +173,12 @@ export class OTOCallViewModel extends ViewStateModel {
     this.track(CustomerChatGioManager.startServiceCall);
   }
 
-  /** The call keeps ringing, so the user may accept it again. */
+  /** The user could not enter the call's room. The call keeps ringing, so the user can accept it again. */
   onEnterFailed() {
     this.isAccepted = false;
   }
 
-  /** The user has tapped the red button, or the server says that the call is over. */
+  /** Ends the call: the user has tapped the red button, or the server says that the call is over. */
   endCalling() {
     void this.end();
   }
@@ -235,10 +235,10 @@ export class OTOCallViewModel extends ViewStateModel {
     views.isFrontCamera = !views.isFrontCamera;
   }
 
-  /** Ignored if the other side enters while the call is already ending. */
+  /** Switches the microphone on. Does nothing if the other side enters the room while the call is already ending. */
   openAudio() {
     if (this.hasEnded) return;
-    // Ring tone first: Android later returns the audio focus to whatever lost it, and that should be the user's music.
+    // Otherwise Android would resume the ring tone, not the user's music, after the microphone is switched off.
     this.stopRingTonePlayer();
     void TrtcAudio.startLocalAudio();
   }
@@ -265,14 +265,12 @@ export class OTOCallViewModel extends ViewStateModel {
     imContext.onIMRtcRingCallBack?.({ isPlay: false });
   }
 
-  /** If the server refuses, the user sees its message, but the call continues as if it had agreed. */
+  /** Reports an action to the server. If the server refuses it, a toast says so, but the call continues. */
   async actionSendServer(action: RtcActionType, roomId = manager().roomId) {
     if (roomId !== null) await ask(new RtcOperationActionApi(), { roomId, action, tid: imContext.tid });
   }
 
-  /**
-   * Releases everything that the call uses. Its page then closes by itself, as its room is no longer the current one.
-   */
+  /** Releases everything that the call uses. The call's page then closes itself: its call is no longer current. */
   destroyInstance() {
     this.stopRingTonePlayer();
     if (this.hasEngine) RtcFlowViewManager.instance.destroyAllViews();
@@ -296,7 +294,7 @@ export class OTOCallViewModel extends ViewStateModel {
     return RtcFlowViewManager.instance.callOverlay !== null;
   }
 
-  /** False until the user accepts a call: the engine may belong to a live room before that. */
+  /** Whether this call uses the engine. Before the user accepts a call, the engine may belong to a live room. */
   private get hasEngine() {
     return TrtcUtil.instance.isOwner(manager());
   }
@@ -356,7 +354,7 @@ export class OTOCallViewModel extends ViewStateModel {
     this.connectType = state;
   }
 
-  /** Resolves when the server has been told. The user does not wait for that. */
+  /** Ends the call for the user at once, and resolves when the server has been told. */
   private async end() {
     const { state } = this;
     if (state === ConnectType.HangUp || !manager().isCalling) return;
@@ -405,13 +403,13 @@ export class OTOCallViewModel extends ViewStateModel {
     this.unreported.delete(roomId);
   }
 
-  /** If there are several reasons, only the first one is shown. */
+  /** Shows the reason for the end, and schedules the cleanup. Of several reasons, only the first one is shown. */
   private closeWith(tip: string) {
     if (this.isTipIdle) this.showEventTip(tip);
     this.closeLater();
   }
 
-  /** Cleans up after the tip has been read. Further calls have no effect. */
+  /** Cleans up when the user has had time to read the reason for the end. Calling it again has no effect. */
   private closeLater() {
     if (!this.isTipIdle) return;
     this.isTipIdle = false;

@@ -29,7 +29,7 @@ export class RtcFlowViewManager {
     this.callOverlay = null;
   }
 
-  /** A member's video shows in one view only: a new view takes the stream over from the last one. */
+  /** Creates a view with a member's video. Only the newest view shows it: the SDK stops the video in the last one. */
   createStreamView(member: RtcMemberEntity) {
     return TrtcVideo.createPlatformView(member.userId, viewId => this.bind(member, viewId));
   }

@@ -47,7 +47,7 @@ test('calls the selected member once when the button is tapped twice', async () 
   await expect(ringAnna()).rejects.toThrow('409');
 });
 
-test('starts no call without permission or to a user who is in a call, which no third user can end', async () => {
+test('starts no call without permission or to a user who is in another call, and a third user cannot end that call', async () => {
   const model = await chosen();
   grant.mockResolvedValueOnce(false);
   await model.confirm(close);

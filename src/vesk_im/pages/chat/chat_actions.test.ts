@@ -56,14 +56,17 @@ test.each([
   ['42', [[5, 42]]],
   ['done', []],
   [undefined, []],
-])('a questionnaire that closes with %j stores %j', async (result, stored) => {
-  jest.spyOn(model.chatModel, 'getQuestionnaireUrl').mockResolvedValue('http://h5/q?id=5');
-  const store = jest.spyOn(model.chatModel, 'putQuestionnaireResult').mockResolvedValue(true);
-  openPage.mockResolvedValueOnce(result);
-  await tapCard('single_questionnaire_message', { questionnaireId: '5' });
-  expect(openPage.mock.calls[0]![0]).toMatch(/\/q\?id=5&orderId=7&nowTime=\d+$/);
-  expect(store.mock.calls).toEqual(stored);
-});
+])(
+  'if the page of questionnaire 5 closes with the result %j, the app sends the record and answer ids %j',
+  async (result, stored) => {
+    jest.spyOn(model.chatModel, 'getQuestionnaireUrl').mockResolvedValue('http://h5/q?id=5');
+    const store = jest.spyOn(model.chatModel, 'putQuestionnaireResult').mockResolvedValue(true);
+    openPage.mockResolvedValueOnce(result);
+    await tapCard('single_questionnaire_message', { questionnaireId: '5' });
+    expect(openPage.mock.calls[0]![0]).toMatch(/\/q\?id=5&orderId=7&nowTime=\d+$/);
+    expect(store.mock.calls).toEqual(stored);
+  },
+);
 
 test.each([
   ['the network was down', {}],

@@ -136,7 +136,7 @@ export class ChatActions {
     const { chatModel, chatArg } = this.model;
     const undelivered = answerId === null ? chatModel.undeliveredAnswersTo(recordId) : null;
     if (undelivered !== null) {
-      // The form would open empty, so this sends the stored answers again. On success the chat shows a result card.
+      // The server lacks these answers, so the form would open empty. Send them again: the chat then shows a card.
       if (await VeskLoading.during(chatModel.putQuestionnaireResult(recordId, undelivered)))
         this.page.scrollToNewest();
       return;

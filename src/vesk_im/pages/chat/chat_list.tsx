@@ -57,8 +57,8 @@ interface MessagesProps {
 }
 
 /**
- * After new rows, `VirtualizedList` renders no others until a scroll event arrives (its `pendingScrollUpdateCount`).
- * Android sends none for a covered list, which would stay blank. So that list gets all new messages at once on return.
+ * A covered list on Android gets all new messages on return. If it rendered them before, it would stay blank:
+ * `VirtualizedList` would wait for a scroll event (`pendingScrollUpdateCount`) that Android does not send.
  */
 const Messages = memo(MessageRows, (_, { isFollowing }) => !isFollowing);
 

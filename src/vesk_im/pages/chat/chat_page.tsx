@@ -176,7 +176,7 @@ export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
     this.recording.cancel();
   }
 
-  /** Closes the menu on any touch. False leaves the touch to the view under the finger. */
+  /** Any touch on the page closes the menu. Returns false, so that the view under the finger still gets the touch. */
   private readonly onAnyPress = () => {
     this.popMenu.menuDismiss();
     return false;
@@ -191,7 +191,7 @@ export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
     sending.catch(error => LogUtil.e(error));
   }
 
-  /** The order comes from a web page. If it is malformed, the chat opens without it. */
+  /** Shows the order that a web page has passed to the chat. If it is malformed, the chat opens without it. */
   private takeOrder() {
     const { floatData } = this.props.arg;
     if (floatData?.type !== 'order') return;

@@ -21,7 +21,7 @@ export interface ChatArg {
   canSendMessage?: boolean;
   systemUserId?: number | null;
   c2cReplyApi?: boolean;
-  /** A text that is sent as soon as the chat has opened; `msgData` is sent as a custom message. */
+  /** A text that is sent as soon as the chat has opened. */
   textData?: string;
   msgData?: Record<string, unknown>;
   /** A card that the chat shows above the input bar. */

@@ -20,9 +20,7 @@ type Row = ChatConversationEntity;
 const lastChange = ({ conversation }: Row) =>
   Math.max(lastMessageOf(conversation)?.timestamp ?? 0, conversation?.draftTimestamp ?? 0);
 
-/**
- * A sorted list of the chats in `VeskIMApplication`, with the private ones folded into one row. Follows their changes.
- */
+/** A sorted list of chats that follows their changes. All private chats are folded into one row. */
 export abstract class BaseConversationViewModel extends RefreshListViewStateModel<Row> {
   protected readonly app = VeskIMApplication.instance;
 
@@ -87,7 +85,7 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
     this.setError('');
   }
 
-  /** Draws once for messages that arrive together, and in a task of its own, to keep the app responsive. */
+  /** Redraws once for messages that arrive together, and only after their events, to keep the app responsive. */
   private showRowsSoon() {
     this.sortTimer ??= setTimeout(() => {
       this.sortTimer = undefined;
@@ -101,7 +99,7 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
     else this.setEmpty();
   }
 
-  /** Whether the list shows one of the chats. A private chat always counts, as it may be in the folded row. */
+  /** Whether an event is about a chat in this list. Always true for a private chat, which may be in the folded row. */
   private isConcerned({ conversations }: ConversationListChangedEvent) {
     if (conversations.some(it => it.type === ConversationTypeEnum.C2C)) return true;
     const groups = new Set(conversations.flatMap(it => it.groupID ?? []));
@@ -110,7 +108,7 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
 
   private changeStatus({ groupId, userId, status }: ServiceStatusChangedEvent) {
     const rows = this.app.conversationList ?? [];
-    // The group first: the staff's notices also name the customer, with whom there may be a private chat.
+    // Look for the group first: a notice to the staff also names the customer, who may have a private chat as well.
     const row =
       rows.find(it => groupId && it.imGroupId === groupId) ?? rows.find(it => userId && it.userId === userId);
     if (!row) return;

@@ -16,7 +16,7 @@ interface Props {
   folder?: FolderRoute;
   /** Shown between the tips and the rows. */
   header?: ReactNode;
-  /** The page has no tab bar, so the list reaches the bottom edge of the screen. */
+  /** True on a page without a tab bar: the list reaches the bottom edge of the screen. */
   reachesBottom?: boolean;
 }
 

@@ -18,7 +18,7 @@ interface Props extends Omit<FlashListProps<ChatConversationEntity>, 'renderItem
 const keyOf = ({ userId, imGroupId }: ChatConversationEntity, index: number) =>
   userId === null ? `group ${imGroupId ?? index}` : `person ${userId}`;
 
-/** By default, FlashList keeps the visible rows in place, so a chat that moves to the top would do so out of sight. */
+/** By default, FlashList keeps the visible rows in place: a chat that moves to the top would be out of sight. */
 const STAY_AT_OFFSET = { disabled: true };
 
 const Separator = () => <View style={styles.line} />;

@@ -70,7 +70,7 @@ describe('the chats of a customer', () => {
     expect(model.refreshCount).toBe(refreshCount + 1);
   });
 
-  test('have the customer service first, then the newest, with the private chats in one row', async () => {
+  test('are sorted by time below the customer service, with the private chats in one row', async () => {
     const rows = [
       person('brask_1', 20, { unreadCount: 2 }),
       group('house', 30),
@@ -94,7 +94,7 @@ describe('the chats of a customer', () => {
     [1, 'wifi', ViewState.empty],
     [2, 'wifi', ViewState.error],
   ] as const)(
-    'with the sync status %s and the network %s, start in the state %s until rows arrive',
+    'while the sync has the status %s and the network is %s, show the state %s until the chats have loaded',
     async (status, net, state) => {
       jest.mocked(connectivity.current).mockResolvedValue(net);
       app.syncStatus = status;
@@ -106,13 +106,13 @@ describe('the chats of a customer', () => {
     },
   );
 
-  test('show an error when the sync fails while the list waits for it', async () => {
+  test('show an error when the sync fails before the chats have loaded', async () => {
     const model = await started(new ConversationViewModel(), null);
     await fire(new SyncServerEvent(2));
     expect(model.error).toBe(true);
   });
 
-  test('follow their messages and services, ignore other groups, and disappear when the user signs out', async () => {
+  test('are updated by new messages and service states, but not by groups outside the list, and disappear when the user signs out', async () => {
     const [old, chat] = [group('old', 1), person('brask_1', 2)];
     const model = await started(new ConversationViewModel(), [chat, old, group('new', 3)]);
     const change = (it: ChatConversationEntity, timestamp: number) => {
@@ -179,16 +179,19 @@ describe('the chats of the staff', () => {
     ['the staff answers', 50, 'brask_2', 60, false, 0],
     ['the staff revokes a message', 50, 'brask_2', 60, true, 50],
     ['the platform sends a notice', 50, 'administrator', 60, false, 50],
-  ])('have the right waiting time after %s', async (_, before, sender, time, isWithdraw, after) => {
-    const house = waiting(before);
-    jest
-      .spyOn(app, 'getGroupConversationByGroupIdByApi')
-      .mockImplementation(async () => Object.assign(house, { unReplyTime: 70 }));
-    const model = await started(new ConversationServiceOneViewModel(), [house]);
-    const { refreshCount } = model;
-    await fire(new UpdateUnReplyTimeEvent('house', isWithdraw, sender, time));
-    expect([house.unReplyTime, model.refreshCount > refreshCount]).toEqual([after, after !== before]);
-  });
+  ])(
+    'have the right start of the customer’s wait after this event: %s',
+    async (_, before, sender, time, isWithdraw, after) => {
+      const house = waiting(before);
+      jest
+        .spyOn(app, 'getGroupConversationByGroupIdByApi')
+        .mockImplementation(async () => Object.assign(house, { unReplyTime: 70 }));
+      const model = await started(new ConversationServiceOneViewModel(), [house]);
+      const { refreshCount } = model;
+      await fire(new UpdateUnReplyTimeEvent('house', isWithdraw, sender, time));
+      expect([house.unReplyTime, model.refreshCount > refreshCount]).toEqual([after, after !== before]);
+    },
+  );
 
   test('are redrawn each minute while a customer waits, with a timer that stops on disposal', async () => {
     const house = waiting(50);
@@ -203,7 +206,7 @@ describe('the chats of the staff', () => {
   });
 });
 
-test('debounces the search, and ignores the replies to earlier keywords', async () => {
+test('searches once the user pauses typing, and ignores late results for earlier keywords', async () => {
   const asked = new Map<string, (rows: ChatConversationEntity[] | Promise<never>) => void>();
   jest
     .spyOn(app, 'searchConversationList')

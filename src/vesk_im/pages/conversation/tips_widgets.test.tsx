@@ -10,7 +10,7 @@ import { NetworkTipsWidget, NotifyTipsWidget } from './tips_widgets';
 
 jest.mock('../../widgets/im_icon', () => ({ ImIcon: () => null }));
 
-test('hides the tip about notifications while offline, and once they are permitted', async () => {
+test('hides the tip to permit notifications while the phone is offline, and once the user has permitted them', async () => {
   const check = jest.spyOn(PermissionUtil, 'check').mockResolvedValue(false);
   const life = jest.spyOn(appLife, 'listen');
   const net = jest.spyOn(connectivity, 'listen').mockReturnValue(() => {});

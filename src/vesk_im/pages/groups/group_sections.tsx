@@ -59,7 +59,7 @@ interface MembersProps {
   children: (model: ChatSettingViewModel) => ReactNode;
 }
 
-/** The sections with members. The rest of the page neither waits for them nor disappears if they fail to load. */
+/** Shows the members once they have loaded. The rest of the page is visible before, and if loading fails. */
 export function Members({ model, children }: MembersProps) {
   const isLoaded = useSelector(model, it => it.idle);
   return (
@@ -69,7 +69,7 @@ export function Members({ model, children }: MembersProps) {
   );
 }
 
-/** Leaves the group, once the user has confirmed it. */
+/** A button that leaves the group, once the user has confirmed it. */
 export function ExitGroupBar({ onExit }: { onExit: OnTap }) {
   const confirm = async () => {
     if (await askToConfirm({ title: '确定退出群组吗？' })) await onExit();

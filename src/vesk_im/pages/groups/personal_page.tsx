@@ -133,6 +133,6 @@ const styles = scaledStyles(() => ({
   positions: { gap: w(8), paddingBottom: w(8) },
   heading: { color: AppColors.grey33, fontSize: sp(16), fontWeight: FontWeightExt.medium },
   note: { color: AppColors.grey99, fontSize: sp(13) },
-  // At the bottom from the start, so that it does not jump there when the positions arrive.
+  // At the bottom even while the positions are loading, so that it does not jump there when they arrive.
   band: { marginTop: 'auto', paddingTop: w(8), alignItems: 'center', backgroundColor: AppColors.white },
 }));

@@ -22,12 +22,15 @@ test.each([
   [[PRODUCT, PRODUCT, PRODUCT, PRODUCT], 560 + 49],
   [Array(5).fill(PRODUCT), 590],
   [[BANNER, BANNER, PRODUCT], 80.5 + 16 + 80.5 + 140 + 49],
-])('the first page %j gives the list the height %d', async (list, height) => {
-  await sandbox.spoil({ path, status: 200, body: JSON.stringify({ code: 1, data: { list } }) });
-  const vm = new SendStoreVM(88001);
-  await vm.initData();
-  expect(vm.listHeight).toBe(height);
-});
+])(
+  'if the first page of the shop has the rows %j (1 is a banner), the list is %d high',
+  async (list, height) => {
+    await sandbox.spoil({ path, status: 200, body: JSON.stringify({ code: 1, data: { list } }) });
+    const vm = new SendStoreVM(88001);
+    await vm.initData();
+    expect(vm.listHeight).toBe(height);
+  },
+);
 
 test('retries a later page that has failed, and keeps the height of the list', async () => {
   const vm = new SendStoreVM(88001);
@@ -40,7 +43,7 @@ test('retries a later page that has failed, and keeps the height of the list', a
   expect(state()).toEqual([13, 'noMore', 590]);
 });
 
-test('leaves out a product that is repeated by a later page, but not a banner with the same id', async () => {
+test('leaves out a product that an earlier page has shown, but not a banner with the same id', async () => {
   const answer = (list: object[]) =>
     sandbox.spoil({ path, status: 200, times: 1, body: JSON.stringify({ code: 1, data: { list } }) });
   const vm = new SendStoreVM(88001);
@@ -55,7 +58,7 @@ test('leaves out a product that is repeated by a later page, but not a banner wi
   ]);
 });
 
-test('the button buys a product or opens its page, which is tracked in live rooms only', async () => {
+test('the button buys a product, or opens its page if the price is on request; only live rooms track the tap', async () => {
   const live = new SendStoreVM(88);
   live.goBuyStore(SendStoreData.fromJson({ id: 3, categoryTypeId: 5, skuName: '橡木' }));
   live.goBuyStore(SendStoreData.fromJson({ categoryTypeId: 5 }));

@@ -25,7 +25,7 @@ const UNKNOWN_SIZE = 999;
 
 /** The products and banners that a live room or a replay offers. Handles the taps on them. */
 export abstract class ShopVM extends RefreshListViewStateModel<SendStoreData> {
-  /** In the units of the design. The first page determines it; the rows of later pages scroll inside. */
+  /** In the units of the design. Depends on the rows of the first page; with more pages, the list scrolls. */
   listHeight = 0;
 
   constructor(protected readonly roomId: number) {
@@ -72,7 +72,7 @@ export abstract class ShopVM extends RefreshListViewStateModel<SendStoreData> {
     return rows;
   }
 
-  /** Banners have no id here, so that they are not taken for duplicates: one may share its id with a product. */
+  /** Returns null for a banner, which may have the same id as a product and would be taken for its duplicate. */
   protected override idOf({ isBanner, id }: SendStoreData) {
     return isBanner ? null : id;
   }

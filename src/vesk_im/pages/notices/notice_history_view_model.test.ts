@@ -41,7 +41,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('loads each page from the oldest notice on, one at a time, and without duplicates', async () => {
+test('loads older notices one page at a time, starting before the oldest loaded one, and without duplicates', async () => {
   history.mockResolvedValueOnce(page(60, 20)).mockResolvedValueOnce(page(41, 20));
   await model.start();
   await Promise.all([model.loadMore(), model.loadMore()]);
@@ -51,7 +51,7 @@ test('loads each page from the oldest notice on, one at a time, and without dupl
   expect(model.refreshController.loadStatus).toBe('noMore');
 });
 
-test('sends no request when the very first notice has been loaded', async () => {
+test('loads no further page when the first notice that was ever sent has been loaded', async () => {
   const toast = jest.spyOn(ToastUtil, 'show').mockReturnValue();
   history.mockResolvedValue(page(20, 20));
   await model.start();
@@ -74,7 +74,7 @@ test.each([
   expect(model.refreshController.loadStatus).toBe(status);
 });
 
-test('adds only messages of its own account, each once, and marks them as read', async () => {
+test('adds new messages only from the account whose notices it lists, each once, and marks them as read', async () => {
   history.mockResolvedValue([]);
   await model.start();
   await arrive(message(1, { userID: 'brask_1002' }));
@@ -86,7 +86,7 @@ test('adds only messages of its own account, each once, and marks them as read',
   expect([seqs(), model.idle]).toEqual([[3], true]);
 });
 
-test('keeps the list when a page fails, and can retry it', async () => {
+test('keeps the loaded notices when the next page fails to load, and can load that page again', async () => {
   history
     .mockResolvedValueOnce(page(60, 20))
     .mockRejectedValueOnce(new Error())

@@ -11,10 +11,10 @@ export abstract class NoticeListViewModel<T> extends ChatPageRefreshListViewStat
     super();
   }
 
-  /** Called only for messages of that account. */
+  /** Called for new messages from the account whose notices the list shows, and for no others. */
   protected abstract handleNewMessage(message: MessageEntity): void;
 
-  /** To be called once, when the page opens. */
+  /** Loads the notices, and adds new ones from then on. Call this once, when the page opens. */
   start() {
     this.on(NewMessageEvent, ({ message }) => {
       if (message.userID === this.arg.conversationId) this.handleNewMessage(message);

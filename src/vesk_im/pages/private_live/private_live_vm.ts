@@ -100,7 +100,7 @@ export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
     return false;
   }
 
-  /** Returns false if the user has picked no picture. */
+  /** Lets the user pick a picture and sends it. Returns false if the user has picked none. */
   async sendImImgOfSelectImg() {
     const picked = await SelectFilesUtil.sendImImgOfSelectImg({ maxAssets: 1 });
     if (!picked.length || this.disposed) return false;

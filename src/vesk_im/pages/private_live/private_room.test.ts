@@ -84,14 +84,14 @@ test.each([
   ['the room is closed', { living: false }, true, [['notLiving']]],
   ['the user refuses a permission', { living: true }, false, [['noPermission']]],
   ['the server does not answer', null, true, []],
-])('does not enter when %s', async (_, result, isAllowed, ends) => {
+])('does not enter the room when %s', async (_, result, isAllowed, ends) => {
   living.mockResolvedValue({ success: !!result, result } as never);
   permission.mockResolvedValue(isAllowed);
   await room.initData();
   expect([onEnd.mock.calls, engine.mock.calls]).toEqual([ends, []]);
 });
 
-test('retries when the network fails before the entry', async () => {
+test('enters the room after a retry when the first request to the server fails', async () => {
   living.mockResolvedValueOnce({ success: false, result: null } as never);
   await room.initData();
   await pass(3000);
@@ -111,7 +111,7 @@ test('shows an error and keeps the microphone off when entering fails', async ()
   expect([room.isEnterRoom, commands('startLocalAudio')]).toEqual([false, []]);
 });
 
-test('the mark colour is the index of the user in the group, sorted by id, without the host', async () => {
+test('the colour of the user’s marks on the shared screen is their index among the group’s members, sorted by id, without the host', async () => {
   await enter();
   await tell('onRemoteUserEnterRoom', { userId: HOST });
   expect(room.people.remarkColorTag).toBe(1);
@@ -131,7 +131,7 @@ test.each([
   expect([onEnd.mock.calls.length, commands('exitRoom').length]).toEqual([ends, ends]);
 });
 
-test('shows one other camera at a time, and allows the own one only when all others are off', async () => {
+test('shows one member’s camera at a time, and lets the user switch the own camera on only while all others are off', async () => {
   const switchOn = async () => {
     room.chat.toggle('isOpenVideo');
     await pass();
@@ -190,7 +190,7 @@ test.each([
   expect([push.mock.calls.length, toast.mock.calls.length]).toEqual([0, call ? 1 : 0]);
 });
 
-test('sends marks as fractions of the picture, at most one in three seconds', async () => {
+test('sends the position of a mark on the shared screen relative to its size, at most once in three seconds', async () => {
   const upright = { width: 320, height: 180, isTurned: false };
   room.marks.mark(160, 45, upright, 2);
   await pass(2999);

@@ -76,7 +76,7 @@ export class PrivateRoom extends ViewStateModel {
     await this.checkServerLivingStatus(this.people.getHostHeaderImg());
   }
 
-  /** Only the shared screen can fill the phone's screen, not a camera. */
+  /** Enters or leaves full screen, which only shows a shared screen and not a camera. */
   changeScreen({ isFullScreen }: ConnectAllScreenEvent) {
     this.isFullScreen = isFullScreen && this.isHostSubStream;
     this.notifyListeners();
@@ -102,7 +102,7 @@ export class PrivateRoom extends ViewStateModel {
     this.onEnd(why);
   }
 
-  /** A notice without group and user concerns every room: the user has been signed out. */
+  /** Closes the room if its live has stopped. An event without ids means that the user is signed out. */
   private onStopped({ groupId, userId }: PrivateAnchorOffEvent) {
     const { arg } = this;
     if (!groupId && !userId) this.end('signedOut');
@@ -128,7 +128,10 @@ export class PrivateRoom extends ViewStateModel {
     void TrtcRoom.enterRoom(trtcAppId, tid ?? '', userSig ?? '', this.arg.roomId, TrtcScene.call);
   }
 
-  /** Polls, since pages get no event when a call ends in its floating window. Also retries after a failed request. */
+  /**
+   * Tries later to enter the room: after a failed request, or when the user's call has ended. Polls, since no event
+   * reports the end of a call to this page.
+   */
   private enterLater(pause = CALL_CHECK) {
     this.waiting = setTimeout(() => {
       if (this.isCovered || IMRtcManager.instance.isCalling) this.enterLater();
@@ -216,7 +219,7 @@ export class PrivateRoom extends ViewStateModel {
     this.people.setMute(imContext.tid, !isOn);
   }
 
-  /** The camera itself starts when `PrivateLiveContentView` has created a view for it. */
+  /** Allows or ends the user's video. `PrivateLiveContentView` starts the camera when it has created a view for it. */
   private openOrCloseCamera(isOn: boolean) {
     if (isOn && this.people.pushMembers.length) {
       ToastUtil.show('设计师与其他用户视频中,请稍后');

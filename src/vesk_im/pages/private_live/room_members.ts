@@ -25,7 +25,7 @@ export class RoomMembers {
     private readonly onAnswer: () => void,
   ) {}
 
-  /** Each entry also retries the avatars and the mark colour that are still missing. */
+  /** Adds a member. Also loads the avatars and the mark colour that could not be loaded before. */
   enter(userId: string, { isSetMute = false } = {}) {
     if (userId !== this.room.hostTencentId && !this.members.some(it => it.userId === userId))
       this.members.push(PrivateLiveMemberBean.fromJson({ userId, isSetMute, isSpeeking: false }));
@@ -72,7 +72,7 @@ export class RoomMembers {
     this.onAnswer();
   }
 
-  /** Every member's app sorts the group in the same way, so each member gets another colour. */
+  /** Sets the user's index in the sorted group. All apps sort it in the same way, so the colours differ. */
   private async setMarkColor() {
     const { groupId: groupID, hostTencentId } = this.room;
     if (!groupID) this.remarkColorTag = 0;

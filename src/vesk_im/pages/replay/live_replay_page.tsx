@@ -63,7 +63,7 @@ export class LiveReplayPage extends BaseState<{ video: RoomVideoMediaVO }> {
     });
     this.controller = controller;
     player.addListener(() => {
-      // Ready after an error too: the controls show it and offer a retry.
+      // After an error, too, the loading view has to disappear: the controls show the error and offer a retry.
       const { duration, errorDescription } = player.value;
       if (!this.isReady && (duration !== null || errorDescription !== null))
         this.update(() => (this.isReady = true));

@@ -39,7 +39,7 @@ export class LiveReplayVm extends ViewStateModel {
     super.dispose();
   }
 
-  /** No retry after a failure: the server may have counted the likes already. */
+  /** Sends the user's new likes. No retry after an error: the server may have counted them already. */
   private async resLikeNumApi({ isFristRequest = false } = {}) {
     const { submitLikeNum: likeNum, mediaId } = this;
     if (mediaId === null || !(likeNum || isFristRequest)) return;

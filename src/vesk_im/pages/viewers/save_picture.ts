@@ -31,7 +31,7 @@ export class PictureSaver {
 
   constructor(private readonly page: Page) {}
 
-  /** `picture` is a URL, of which the original in full size is saved, or the path of a file. */
+  /** Saves a picture from the path of a file or from a URL. For a URL, that is the original in full size. */
   save(picture: string) {
     return this.press.run(() => this.fetchAndSave(picture));
   }

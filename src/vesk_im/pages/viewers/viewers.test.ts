@@ -18,12 +18,15 @@ it.each([
   ['d', 'removed', 'abca', 2],
   ['c', 'veiled', 'abcad', 2],
   ['x', 'unknown', 'abcad', 2],
-])('revoking %s in a gallery that shows c answers "%s" and leaves %s', (url, outcome, left, index) => {
-  const images = [...'abcad'];
-  const model = new PhotoGalleryModel(images, 2);
-  expect([model.withdraw(url), images.join(''), model.index]).toEqual([outcome, left, index]);
-  expect([model.keys[model.index], model.isWithdrawn]).toEqual([2, outcome === 'veiled']);
-});
+])(
+  'when picture %s of the gallery "abcad" is revoked while c is visible, it is %s and the gallery is %s',
+  (url, outcome, left, index) => {
+    const images = [...'abcad'];
+    const model = new PhotoGalleryModel(images, 2);
+    expect([model.withdraw(url), images.join(''), model.index]).toEqual([outcome, left, index]);
+    expect([model.keys[model.index], model.isWithdrawn]).toEqual([2, outcome === 'veiled']);
+  },
+);
 
 it.each([
   ['saved', true, async () => ({ isSuccess: true, filePath: '' }), '已保存到：相册'],
@@ -69,22 +72,25 @@ describe('the controls of a video', () => {
   it.each([
     [100, 'brightness'],
     [101, 'volume'],
-  ] as const)('a drag at %i of 200 changes the %s, which is restored at the end', async (x, kind) => {
-    const read = jest.spyOn(levels[kind], 'read').mockResolvedValue(0);
-    const set = jest.spyOn(levels[kind], 'set').mockResolvedValue();
-    const giveBack = jest.spyOn(levels[kind], 'giveBack').mockResolvedValue();
-    const model = panel();
-    read.mockResolvedValueOnce(0.3);
-    for (const way of [0.5, -0.25]) {
-      await model.startLevelDrag(x, 200);
-      model.dragLevel(way);
-      model.endLevelDrag();
-    }
-    model.dispose();
-    expect([set.mock.calls, giveBack.mock.calls]).toEqual([[[0], [0.25]], [[0.3]]]);
-  });
+  ] as const)(
+    'a drag that starts at x = %i of 200 changes the %s, which is restored when the viewer closes',
+    async (x, kind) => {
+      const read = jest.spyOn(levels[kind], 'read').mockResolvedValue(0);
+      const set = jest.spyOn(levels[kind], 'set').mockResolvedValue();
+      const giveBack = jest.spyOn(levels[kind], 'giveBack').mockResolvedValue();
+      const model = panel();
+      read.mockResolvedValueOnce(0.3);
+      for (const way of [0.5, -0.25]) {
+        await model.startLevelDrag(x, 200);
+        model.dragLevel(way);
+        model.endLevelDrag();
+      }
+      model.dispose();
+      expect([set.mock.calls, giveBack.mock.calls]).toEqual([[[0], [0.25]], [[0.3]]]);
+    },
+  );
 
-  it('ignore a level that is read after the finger was lifted', async () => {
+  it('ignore the volume or brightness if the phone reports it after the finger was lifted', async () => {
     const model = panel();
     const reading = model.startLevelDrag(0, 200);
     model.endLevelDrag();

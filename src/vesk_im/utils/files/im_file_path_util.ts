@@ -23,7 +23,9 @@ export class ImFilePathUtil {
     return name == null ? null : ImFilePathUtil.getFileName(name);
   }
 
-  /** Only the extension of `name` is used. Other users choose both names, so neither may contain another folder. */
+  /**
+   * The name for saving a message's file, with the extension of `name`. Drops folders: other users choose both names.
+   */
   static getFileNameByMessageEntity(message: MessageEntity | null, name: string | null): string {
     if (!message) return '';
     const { userID, groupID, seq } = message;

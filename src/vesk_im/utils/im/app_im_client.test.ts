@@ -53,7 +53,7 @@ test('reports each event once after two starts in a row', async () => {
   expect(await report('onNewMessage', message)).toEqual([expect.any(NewMessageEvent)]);
 });
 
-test('reports changed conversations as new before the list has loaded, once for each conversation', async () => {
+test('before the list of chats has loaded, fires one `NewConversationEvent` for each changed conversation', async () => {
   const list = ['a', 'b', 'c'].map(it => ({ conversationID: `c2c_${it}`, userID: it }));
   const told = (await report('onConversationChanged', list)) as NewConversationEvent[];
   expect(told.map(it => it.conversations.length)).toEqual([3, 3, 3]);
@@ -86,7 +86,7 @@ test('finds the row of a changed conversation by group or user id, but never by 
   expect(rows.map(it => it.conversation?.conversationID)).toEqual([undefined, 'c2c_ben', 'group_g']);
 });
 
-test('removes a group only when the user has been removed from it', async () => {
+test('when a member is removed from a group, removes the group from the list only if that member is the user', async () => {
   const kicked = (...ids: string[]) => ({ groupID: 'g', memberList: ids.map(userID => ({ userID })) });
   expect(await report('onMemberKicked', kicked('ben', 'staff'))).toEqual([]);
   expect(await report('onMemberKicked', kicked('ben', 'me'))).toEqual([new CloseOrExitGroupEvent('g')]);

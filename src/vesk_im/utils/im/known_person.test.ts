@@ -11,10 +11,13 @@ test.each([
   ['is unknown', async () => null, claimed],
   ['cannot be loaded', () => Promise.reject(new Error('offline')), claimed],
   ['does not load in time', () => new Promise<null>(() => {}), claimed],
-])('uses the claimed name only if the profile has none: a user who %s', async (_, answer, person) => {
-  jest.useFakeTimers();
-  jest.spyOn(AppImClient.instance.userManager, 'getUserInfo').mockImplementation(answer);
-  const asked = knownPerson('brask_5', claimed);
-  await jest.advanceTimersByTimeAsync(3000);
-  expect(await asked).toEqual(person);
-});
+])(
+  'the name in a user’s profile replaces the claimed one, which is the fallback for a user who has none (here: a user who %s)',
+  async (_, answer, person) => {
+    jest.useFakeTimers();
+    jest.spyOn(AppImClient.instance.userManager, 'getUserInfo').mockImplementation(answer);
+    const asked = knownPerson('brask_5', claimed);
+    await jest.advanceTimersByTimeAsync(3000);
+    expect(await asked).toEqual(person);
+  },
+);

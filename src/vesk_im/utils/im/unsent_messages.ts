@@ -28,7 +28,7 @@ export function loadUnsent(conversationID: string | null): Messages {
   return messages;
 }
 
-/** The file is still in the cache folder, which the system may empty, if the app was closed during the upload. */
+/** Moves the file of an unsent message out of the cache folder: the app may have been closed before it could do so. */
 async function keepFile(message: MessageEntity, conversationID: string | null) {
   const hasMoved = await keepUnsentFile(message).catch(error => LogUtil.e(error));
   if (hasMoved) storeUnsent(conversationID, loadUnsent(conversationID));

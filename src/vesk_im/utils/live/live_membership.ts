@@ -22,7 +22,7 @@ function inTurn<T>(groupID: string, step: () => Promise<T>): Promise<T> {
 
 /** Joins and leaves the chat groups of public live rooms. */
 export class LiveMembership {
-  /** Rejects with the SDK's error. Does not join if `isWanted` is false by then: the user has left the room again. */
+  /** Joins a group, unless `isWanted` returns false: the user has left the room. Rejects with the SDK's error. */
   static join(groupID: string, isWanted: () => boolean): Promise<void> {
     const { groupManager } = AppImClient.instance;
     return inTurn(groupID, async () => {
@@ -32,7 +32,7 @@ export class LiveMembership {
     });
   }
 
-  /** Also stops the room's heartbeat. */
+  /** Leaves a group, and stops the heartbeat of its room. */
   static leave(groupID: string) {
     PublicLiveHeatBeatUtils.getInstance.endSendHeartbeatMessage(groupID);
     inTurn(groupID, () => AppImClient.instance.groupManager.quitGroup({ groupID })).catch(error =>

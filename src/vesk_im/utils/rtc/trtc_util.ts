@@ -66,7 +66,7 @@ export class TrtcUtil {
     });
   }
 
-  /** Keeps the engine. */
+  /** Stops the engine's events for `owner`, but does not destroy the engine. */
   unregisterCallback(owner: object) {
     if (!this.isOwner(owner) || !this.isRegister) return;
     this.isRegister = false;

@@ -21,7 +21,7 @@ beforeEach(() =>
 afterEach(() => act(() => screen.unmount()));
 
 test.each([true, false])(
-  'opens the panel if the input is enabled, otherwise shows why it is not (enabled: %s)',
+  'the plus button opens the panel if the input is enabled; otherwise the bar says why it is disabled (enabled: %s)',
   isEnabled => {
     const util = new ChatBottomBarUtil({
       userId: 'ben',

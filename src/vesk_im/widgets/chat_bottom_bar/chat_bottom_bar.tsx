@@ -86,8 +86,8 @@ export function ChatBottomBar({
 }
 
 /**
- * The notifier's state at its last notification. It does not notify while the keyboard moves, to keep the row in its
- * place. Reading the notifier directly would show the new state after any other render.
+ * The notifier's state at its last notification. The notifier does not notify while the keyboard moves, to keep the row
+ * in its place. Its own fields would already have the new values at any other render.
  */
 function useNotifiedState(notifier: ChatFunctionNotifier) {
   const [state, setState] = useState(() => ({ ...notifier }));

@@ -32,12 +32,16 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 test.each([
-  ['with spaces around it', ' 你好 ', null],
-  ['with an unfinished IME composition', '好，o\u2006k', null, '好，ok'],
-  ['of 2000 characters', '字'.repeat(2000), null],
-  ['of 2001 characters', '字'.repeat(2001), '单条消息不能超过2000字符'],
-  ['of white space', ' \n', '消息内容不能为空'],
-])('sending a text %s', (_, text, refusal, sent = text) => {
+  ['sends a text with the spaces around it', ' 你好 ', null],
+  ['sends a text with an unfinished IME composition without its gaps', '好，o\u2006k', null, '好，ok'],
+  ['sends a text of 2000 characters', '字'.repeat(2000), null],
+  [
+    'keeps a text of 2001 characters in the field, and says why',
+    '字'.repeat(2001),
+    '单条消息不能超过2000字符',
+  ],
+  ['keeps white space in the field, and says why', ' \n', '消息内容不能为空'],
+])('%s', (_, text, refusal, sent = text) => {
   const bar = open();
   bar.textController.text = text;
   bar.sendText();

@@ -71,7 +71,7 @@ export class ChatBottomBarUtil {
     this.textController.clear();
   }
 
-  /** The backspace key of the emoji panel. */
+  /** Deletes like the backspace key: the user has tapped that key in the emoji panel. */
   manualDelete() {
     this.restoreCaret();
     this.textController.deleteBackward();

@@ -54,13 +54,16 @@ test.each([
   [2000, [-101], null],
   [2000, [101], null],
   [70_000, [-101], 60],
-])('sends the recording after %i ms and finger moves of %j: %p seconds', async (time, slides, seconds) => {
-  await talk(time + 50, ...slides);
-  // The last samples may arrive just after the maximum of 60 seconds, so 59 is fine too.
-  expect(onSend.mock.calls.map(([, it]) => (it === 59 ? 60 : it))).toEqual(seconds ? [seconds] : []);
-  expect(deleteFile).toHaveBeenCalledTimes(seconds ? 0 : 1);
-  expect([recording.recordState, isMicrophoneOn]).toEqual([ChatRecordState.normal, false]);
-});
+])(
+  'holding the button for %i ms, with the finger moving to %j pixels from its start, sends a recording of %p seconds',
+  async (time, slides, seconds) => {
+    await talk(time + 50, ...slides);
+    // The last samples may arrive just after the maximum of 60 seconds, so 59 is fine too.
+    expect(onSend.mock.calls.map(([, it]) => (it === 59 ? 60 : it))).toEqual(seconds ? [seconds] : []);
+    expect(deleteFile).toHaveBeenCalledTimes(seconds ? 0 : 1);
+    expect([recording.recordState, isMicrophoneOn]).toEqual([ChatRecordState.normal, false]);
+  },
+);
 
 test.each([
   ['shorter than a second', 0],
@@ -85,13 +88,16 @@ test('does not record during the press that requests the permission, but during 
   expect(onSend).toHaveBeenCalledTimes(1);
 });
 
-test.each(['release', 'dispose'] as const)('does not start if the permission arrives after %s', async end => {
-  isGranted.mockReturnValue(new Promise(resolve => setTimeout(resolve, 1000, true)));
-  void recording.press(500);
-  recording[end]();
-  await pass(2000);
-  expect(openMicrophone).not.toHaveBeenCalled();
-});
+test.each(['release', 'dispose'] as const)(
+  'does not record if the permission is granted only after `%s`',
+  async end => {
+    isGranted.mockReturnValue(new Promise(resolve => setTimeout(resolve, 1000, true)));
+    void recording.press(500);
+    recording[end]();
+    await pass(2000);
+    expect(openMicrophone).not.toHaveBeenCalled();
+  },
+);
 
 test('discards the recording when the page closes', async () => {
   void recording.press(500);

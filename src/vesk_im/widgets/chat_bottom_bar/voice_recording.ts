@@ -9,7 +9,7 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ChatRecordState } from '../../config/vesk_im_config';
 import { DateUtils } from '../../utils/date_utils';
 
-/** Moving the finger further than this up or down cancels the recording. */
+/** Moving the finger up or down by more pixels than this cancels the recording. */
 const CANCEL_DISTANCE = 100;
 const MAX_SECONDS = 60;
 const PRESS_PAUSE_SECONDS = 0.5;
@@ -95,7 +95,9 @@ export class VoiceRecording extends ChangeNotifier {
     super.dispose();
   }
 
-  /** False even if the user grants the permission now: the finger has left the button to answer the dialog. */
+  /**
+   * Whether recording may start. False if the permission is granted only now: the finger has left the button for that.
+   */
   private async mayRecord() {
     const { microphone } = PermissionGroup;
     if (this.hasPermission || (await permissions.isGranted(microphone))) return true;

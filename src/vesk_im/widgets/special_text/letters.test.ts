@@ -16,7 +16,7 @@ test.each([
   ['both halves of a surrogate pair', 40, 5, '😀'],
   ['the end of a short line instead of the line above it', 40, 30, 'a'],
   ['the first letter for a point outside of the text', -50, -50, '好'],
-])('a handle selects %s', (_, x, y, source) => {
+])('dragging a selection handle to a point selects %s', (_, x, y, source) => {
   const { start, end } = letterNear(lettersOf(TEXT, boxes(4)), x, y);
   expect(TEXT.slice(start, end)).toBe(source);
 });

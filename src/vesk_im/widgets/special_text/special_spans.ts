@@ -2,20 +2,24 @@ import { CheckUtil } from '@/vesk_base/utils/check_util';
 
 import { ExpressionUtil } from './expression_util';
 
-/** A part of a text. `timeout` is a waiting time, which begins with the code of its colour, such as "#CTM#". */
+/** A part of a text. A `timeout` is a waiting time, which begins with the code of its colour, such as "#CTM#". */
 export interface SpecialSpan {
   kind: 'text' | 'emoji' | 'brackets' | 'link' | 'timeout';
   /** The original characters, which begin at `start`. */
   source: string;
   start: number;
-  /** The part without its flags, for example the name of an emoji, or the visible text of a waiting time. */
+  /**
+   * The part without its brackets or codes, for example the name of an emoji, or the visible text of a waiting time.
+   */
   content: string;
 }
 
 const TOKEN_FLAGS = /\[|#CT[LMH]#/g;
 const ALL_FLAGS = /https?:\/\/|www\.|\[|#CT[LMH]#/g;
 
-/** Splits a text into its parts. A flag without an end is a separate part of the kind `text`. */
+/**
+ * Splits a text into its parts. A bracket that is not closed, or a colour code without an end, counts as plain text.
+ */
 export function splitSpecialText(text: string, { recognizeLinks = false } = {}): SpecialSpan[] {
   const spans: SpecialSpan[] = [];
   const flags = new RegExp(recognizeLinks ? ALL_FLAGS : TOKEN_FLAGS);

@@ -40,7 +40,7 @@ async function show(field: ReactElement) {
 }
 
 test('keeps the field and the controller’s text in sync', async () => {
-  jest.spyOn(console, 'error').mockImplementation(); // the renderer calls itself deprecated
+  jest.spyOn(console, 'error').mockImplementation(); // hides the renderer's warning that it is deprecated
   const controller = new TextEditingController('好');
   const style = { fontSize: 14 };
   const field = await show(

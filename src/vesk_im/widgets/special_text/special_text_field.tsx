@@ -75,7 +75,7 @@ export function SpecialTextField({
   );
 
   useEffect(() => {
-    // After the user's own edits the caret is already right. After other changes it has to be set.
+    // After the user's own edits the caret is already right. After changes by the app it has to be set.
     if (typed.current === text || !controller.hasFocus) return;
     typed.current = text;
     showSelection();
@@ -125,7 +125,7 @@ export function SpecialTextField({
       }}
       onFocus={() => controller.changeFocus(true)}
       onBlur={() => {
-        // Only now, because the text may contain an unfinished IME composition while the user types.
+        // Not while the user types: replacing the text would destroy an unfinished IME composition.
         if (format) controller.setValue(format(controller.text, controller.text));
         controller.changeFocus(false);
         menu.hide();

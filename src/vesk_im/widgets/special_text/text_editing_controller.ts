@@ -77,7 +77,9 @@ export class TextEditingController extends ChangeNotifier {
     this.acceptEdit(this.value.slice(0, from) + this.value.slice(end), from);
   }
 
-  /** Applies the user's edit. If a part of an emoji code or of another text in brackets is deleted, all of it goes. */
+  /**
+   * Applies the user's edit. If it deletes a part of an emoji code or of another text in brackets, deletes all of that.
+   */
   acceptEdit(text: string, caret: number) {
     const removedTo = caret + this.value.length - text.length;
     const isDeletion = removedTo > caret && text === this.value.slice(0, caret) + this.value.slice(removedTo);

@@ -16,7 +16,7 @@ const OUTLINES = {
 interface Props {
   name: keyof typeof OUTLINES;
   color?: string;
-  /** On a white disc. */
+  /** True: the icon is on a white disc. */
   isRound?: boolean;
   onPress: () => void;
 }

@@ -54,7 +54,7 @@ test.each([
   [undefined, true, { KEY_PHOTO_PATH: '/shot.jpg', KEY_HEIGHT: '720.0', KEY_WIDTH: '1280.0' }],
   [4100, false, { KEY_VIDEO_PATH: '/shot.mp4', KEY_HEIGHT: '1280.0', KEY_WIDTH: '720.0', KEY_DURATION: '3' }],
 ])(
-  'a press that records for %p ms, upright: %p, returns %j and closes the camera',
+  'a photo (undefined) or a video of %p ms, taken with the phone upright (%p), returns %j and closes the camera',
   async (time, isUpright, result) => {
     MockCamera.all[0]!.isUpright = isUpright;
     await press(time);
@@ -76,7 +76,7 @@ test.each([2900, 50])(
   },
 );
 
-test('a press while the other camera opens takes nothing and does not return the previous video', async () => {
+test('a press while the app switches to the other camera takes no picture, and does not return the previous video', async () => {
   await press(1000);
   void model.changeCamera();
   await press(4000);
@@ -110,7 +110,7 @@ test.each([
   },
 );
 
-test('keeps one camera open during quick switching, opens the back one after a break, and closes it at the end', () => {
+test('quick switching keeps one camera open, returning to the page opens the back camera, and closing the page closes it', () => {
   for (let taps = 0; taps < 3; taps++) void model.changeCamera();
   expect(openLenses()).toEqual(['front']);
   model.release();

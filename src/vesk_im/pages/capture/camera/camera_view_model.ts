@@ -39,7 +39,7 @@ export class CameraViewModel extends ViewStateModel {
   private isReady = false;
   private readonly picture = new OnePress();
   private lastSignal = RecordTypeState.END;
-  /** Resolves when the recorder has started, or to null if it cannot start. */
+  /** Resolves when the recorder has started; resolves to null if it cannot start. Null while nothing is recorded. */
   private recording: Promise<Recording | null> | null = null;
 
   get result(): CameraResult {
@@ -146,7 +146,7 @@ export class CameraViewModel extends ViewStateModel {
     }
   }
 
-  /** If the recorder is still starting, waits for that and then stops it. */
+  /** Ends the recording. If the recorder is still starting, waits for that first. */
   private async endRecord() {
     const { recording } = this;
     const video = await recording;
@@ -154,7 +154,7 @@ export class CameraViewModel extends ViewStateModel {
       if (!video || video.camera !== this.camera) return log('拍摄视频未完成');
       const elapsed = Date.now() - video.startTime;
       const isShort = elapsed < SHORTEST_FILM;
-      // A recorder that is stopped right after its start may fail because it has no data yet.
+      // Ignore this error for a short recording: a recorder that is stopped right after its start may have no data yet.
       await video.camera.stopRecording(video.path).catch(error => (isShort ? null : Promise.reject(error)));
       log(`拍摄视频完成，文件路径${video.path}`);
       if (isShort) ToastUtil.show('录制时间过短');
@@ -166,7 +166,7 @@ export class CameraViewModel extends ViewStateModel {
     }
   }
 
-  /** Shows an error, but not if the camera has been closed meanwhile, as by an incoming call: that aborts its work. */
+  /** Shows an error, unless `camera` has been closed meanwhile, as by an incoming call: that aborts its work. */
   private report(camera: CameraController | null, fault: string, error: unknown) {
     log(`${fault}：${describe(error)}`);
     if (camera === this.camera) ToastUtil.show(`${fault}${describe(error)}`);

@@ -11,19 +11,32 @@ test.each([
   [3000, 'release', { [START_PHOTO]: 0, [START_VIDEO]: 500, [END]: 3000 }],
   [3000, 'cancel', { [START_PHOTO]: 0, [START_VIDEO]: 500, [END]: 3000 }],
   [20_000, 'release', { [START_PHOTO]: 0, [START_VIDEO]: 500, [END]: 15_500 }],
-] as const)('a touch of %i ms with the end "%s" sends the signals %j', (time, end, expected) => {
-  const signals: unknown[] = [];
-  const shutter = new Shutter(signal => signals.push([signal, Date.now()]));
-  shutter.press();
-  jest.advanceTimersByTime(time);
-  shutter[end]();
-  expect([signals, jest.getTimerCount()]).toEqual([Object.entries(expected), 0]);
-});
+] as const)(
+  'a touch that ends after %i ms with "%s" sends these signals at these times: %j',
+  (time, end, expected) => {
+    const signals: unknown[] = [];
+    const shutter = new Shutter(signal => signals.push([signal, Date.now()]));
+    shutter.press();
+    jest.advanceTimersByTime(time);
+    shutter[end]();
+    expect([signals, jest.getTimerCount()]).toEqual([Object.entries(expected), 0]);
+  },
+);
 
 test.each([
-  ['keeps recording up to the time limit after the finger has slid off at once', 100, null, 15_500],
-  ['stops recording at a later tap after the finger has slid off at once', 100, 4000, 5000],
-  ['stops recording at the release after the finger has slid off during the recording', 600, null, 1000],
+  [
+    'a finger that slides off the button before the recording begins does not end it: it lasts until the time limit',
+    100,
+    null,
+    15_500,
+  ],
+  [
+    'a tap ends a recording that goes on because the finger has slid off the button before it began',
+    100,
+    4000,
+    5000,
+  ],
+  ['a finger that slides off the button during a recording ends it when it is lifted', 600, null, 1000],
 ])('%s', (_, slideTime, tapAfter, endTime) => {
   const signals: unknown[] = [];
   const shutter = new Shutter(signal => signals.push([signal, Date.now()]));

@@ -1,14 +1,14 @@
 import { clamp } from '@/platform/clamp';
 import { ChangeNotifier } from '@/platform/emitter';
 
-/** The signals of the shutter: it is touched, it has been held for long, it is released. */
+/** The signals of the shutter button: a finger touches it, has held it for long enough to record, or releases it. */
 export enum RecordTypeState {
   START_PHOTO = 'RecordTypeState.START_PHOTO',
   START_VIDEO = 'RecordTypeState.START_VIDEO',
   END = 'RecordTypeState.END',
 }
 
-/** Milliseconds until a press counts as a long one, and the longest recording after that. */
+/** Milliseconds until a press starts a recording (`PRESS_TIME`), and the longest recording (`RING_TIME`). */
 const PRESS_TIME = 500;
 const RING_TIME = 15_000;
 const FRAME_TIME = 25;
@@ -21,7 +21,7 @@ const share = (time: number, whole: number) => clamp(time / whole, 0, 1);
 export class Shutter extends ChangeNotifier {
   /** In milliseconds. */
   private heldFor = 0;
-  /** The finger has slid off the button before the recording began, so the recording goes on without it. */
+  /** True if the finger has slid off the button before the recording began. Lifting the finger then does not end it. */
   private isHandsFree = false;
   private timer: ReturnType<typeof setInterval> | null = null;
 
@@ -40,7 +40,7 @@ export class Shutter extends ChangeNotifier {
   }
 
   press() {
-    // Another touch during a recording without a finger takes it over, so its release ends the recording.
+    // The recording goes on without a finger. This new touch takes over: lifting the finger ends the recording.
     if (this.isHandsFree) return void (this.isHandsFree = false);
     this.reset();
     const start = Date.now();
@@ -63,7 +63,7 @@ export class Shutter extends ChangeNotifier {
     if (!this.isHandsFree) this.end();
   }
 
-  /** iOS or Android has cancelled the touch: that does not take a photo, but ends a recording. */
+  /** iOS or Android has cancelled the touch. That ends a recording, but does not take a photo as a release would. */
   cancel() {
     if (this.pressed === 1) this.end();
     else this.reset();

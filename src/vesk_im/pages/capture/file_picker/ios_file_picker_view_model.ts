@@ -31,7 +31,7 @@ export class IOSFilePickerViewModel extends ViewStateModel {
     return `已选:${VeskFileUtil.getRollupSize(allSize) || '0B'}${cloud}`;
   }
 
-  /** Leaves out documents that have been deleted since, to make room for newer ones. */
+  /** Lists the documents received in chats, except those whose file has been deleted to make room for newer ones. */
   async getLocFileEntities() {
     const known = VeskFileUtil.getLocFileEntities();
     const sizes = await Promise.all(known.map(it => files.size(pathOf(it))));
@@ -67,7 +67,7 @@ export class IOSFilePickerViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Returns null, after a toast, if there are too many files. */
+  /** The paths of the selected files. Shows a toast and returns null if there are too many. */
   takePaths(): string[] | null {
     if (this.count <= MOST_FILES)
       return [...new Set([...this.selectedFiles.map(pathOf), ...this.iCloudFiles.map(it => it.path)])];

@@ -101,7 +101,7 @@ const styles = scaledStyles(() => ({
   wide: { flex: 1 },
   single: { flexDirection: 'row', alignItems: 'center', gap: w(12) },
   several: { height: w(80) },
-  // Room to scroll the last item out from under the total.
+  // The total covers the right end of the row. This padding lets the user scroll the last item out from under it.
   cells: { gap: w(12), paddingRight: w(96) },
   cell: { justifyContent: 'space-between', width: w(56) },
   sum: {

@@ -23,7 +23,10 @@ import { ItemFrame, type ItemProps } from './item_frame';
 /** Minimum width and height: a panorama or a long screenshot is cropped, as a thin line would be hard to tap. */
 const LEAST_SIDE = 36;
 
-/** In units of the design frame. Taken from the message, so that rows do not change height when the picture loads. */
+/**
+ * The size of a picture in the chat, in units of the design frame. Derived from the message and not from the loaded
+ * picture, so that rows do not change their height.
+ */
 export function displaySizeOf({ width, height }: MessageMedia) {
   const { imageVideoMaxWidth, imageVideoMaxHeight } = ITEM_LIMITS;
   if (!width || !height || width < 0 || height < 0)

@@ -34,7 +34,7 @@ function shorten(text: string) {
   return lines.length > MOST_LINES ? `${lines.slice(0, MOST_LINES).join('\n')}…` : lines.join('\n');
 }
 
-/** To the screen reader of iOS the bubble is one element without inner links, so these become its actions. */
+/** The screen reader of iOS cannot reach links inside the bubble, so this offers them as actions of the bubble. */
 function linkActions(
   text: string,
 ): Pick<AccessibilityProps, 'accessibilityActions' | 'onAccessibilityAction'> {
@@ -70,7 +70,7 @@ export function TextBubble({ entry, text: whole }: ItemProps & { text: string })
     if (timeStamp - lastTap.current < DOUBLE_TAP) select();
     lastTap.current = timeStamp;
   };
-  // In browsers the end of a long press also clicks the link under the finger.
+  // In browsers, the end of a long press also clicks the link under the finger: ignore that click.
   const onLink = (link: string) => popMenu.selected.value !== entry && openLink(link);
 
   const actions = useMemo(() => linkActions(text), [text]);

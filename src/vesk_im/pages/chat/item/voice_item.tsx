@@ -21,7 +21,7 @@ const OTHER_FRAMES = [
   R.libAssetsImIcMessageOtherPlay1,
 ];
 
-/** In units of the design frame. The width grows up to 40 seconds, and faster during the first ten. */
+/** The width of a voice message's bubble, in units of the design frame. It stops growing at 40 seconds. */
 export function calculateBubbleWidth(seconds: number) {
   if (seconds <= 1) return 136;
   return seconds <= 10 ? 136 + 4 * seconds : 176 + 2.4 * (Math.min(seconds, 40) - 10);

@@ -85,8 +85,8 @@ export class MessagePopMenu {
   }
 
   /**
-   * Closes a menu when the list scrolls, since it would not move with its message. A text selection does, so it stays:
-   * each new message triggers scroll events, on phones even if nothing moves on the screen.
+   * When the list scrolls, closes a menu that would not move with its message. The menu of a selected text moves with
+   * it and stays open: each new message triggers scroll events, even if nothing moves on the screen.
    */
   follow(list: ScrollWatcher) {
     return list.addListener(() => {
@@ -94,7 +94,7 @@ export class MessagePopMenu {
     });
   }
 
-  /** With `entry`, closes the menu only if it belongs to that message. */
+  /** Closes the menu; if `entry` is given, only the menu of that message. */
   menuDismiss(entry = this.open?.entry) {
     if (!this.open || entry !== this.open.entry) return;
     this.open.close();

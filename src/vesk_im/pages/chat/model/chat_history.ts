@@ -10,9 +10,9 @@ const isFirst = (message: MessageEntity | null) => message?.seq === 1;
 
 /** Loads a chat backwards: first from the IM SDK, and for groups then from the platform's server. */
 export class ChatHistory {
-  /** The IM SDK has no older messages. */
+  /** True once the IM SDK has no older messages. */
   private imHistoryEnd = false;
-  /** The oldest loaded message. The list may end with a local one, whose id and `seq` no server knows. */
+  /** The oldest message that a server knows. The list may end with one that exists only on this phone. */
   private oldest: MessageEntity | null = null;
   private readonly known = new Set<string | null>();
 
@@ -21,7 +21,7 @@ export class ChatHistory {
     private readonly chatModel: ChatModel,
   ) {}
 
-  /** Newest first. After an error the next call loads the same page. */
+  /** Returns the next older messages, newest first. After an error, the next call loads the same page. */
   async nextPage({ asksSdk }: { asksSdk: boolean }): Promise<MessageEntity[]> {
     const { userID, groupID } = this.arg;
     if (isFirst(this.oldest)) return end();

@@ -154,7 +154,7 @@ describe('sending', () => {
       await settle();
       expect(model.list.map(it => it.messageEntity.msgID)).toEqual(['later', 'id 1', 'earlier']);
       expect(sent).toHaveLength(1);
-      // From now on only the SDK stores it.
+      // The message has been sent, so only the SDK stores it from now on.
       expect(await comeBack()).toEqual(['later', 'earlier']);
     });
 
@@ -203,14 +203,19 @@ describe('sending', () => {
   test.each([
     [20_971_520, '/a.mp4'],
     [20_971_521, '/small.mp4'],
-  ])('a video of %i bytes is sent from %s', async (bytes, localUrl) => {
-    const video = { width: 4, height: 3, fileSize: 9, duration: 1999.7 };
-    jest.spyOn(mediaTools, 'readVideo').mockResolvedValue({ ...video, path: '/a.mp4' });
-    jest.spyOn(mediaTools, 'compressVideo').mockResolvedValue({ ...video, path: '/small.mp4' });
-    size.mockResolvedValue(bytes);
-    await send(Picked.video({ filePath: '/a.mp4' }));
-    expect(sent).toMatchObject([{ localUrl, videoDuration: 1, thumbnailUrl: 'https://s/t', orderId: null }]);
-  });
+  ])(
+    'a video of %i bytes is compressed to /small.mp4 only above 20 MB: the app sends %s',
+    async (bytes, localUrl) => {
+      const video = { width: 4, height: 3, fileSize: 9, duration: 1999.7 };
+      jest.spyOn(mediaTools, 'readVideo').mockResolvedValue({ ...video, path: '/a.mp4' });
+      jest.spyOn(mediaTools, 'compressVideo').mockResolvedValue({ ...video, path: '/small.mp4' });
+      size.mockResolvedValue(bytes);
+      await send(Picked.video({ filePath: '/a.mp4' }));
+      expect(sent).toMatchObject([
+        { localUrl, videoDuration: 1, thumbnailUrl: 'https://s/t', orderId: null },
+      ]);
+    },
+  );
 
   test('a toast says that a video will still be sent if its compression takes long', async () => {
     jest.spyOn(mediaTools, 'compressVideo').mockReturnValueOnce(new Promise(() => {}));
@@ -268,7 +273,7 @@ describe('messages of other users', () => {
         const { body } = cardOf(custom({ type: 'single_service_team', params }));
         return body instanceof CusMsgTemplateSideCardEntity ? { ...body.toJson(), title: null } : null;
       };
-      // A list is not accepted as a title, so there is no card.
+      // A title must be a text. `${avatars}` is filled with a list, so there is no card.
       expect(shapeOf(groupName)).toEqual(groupName === '${avatars}' ? null : shapeOf('plain')!);
       expect(shapeOf('plain')).not.toBeNull();
     },
@@ -301,7 +306,7 @@ describe('voice messages', () => {
     expect(a.isVoicePlaying).toBe(false);
   });
 
-  test('none plays during a call, and a toast says why', async () => {
+  test('a tap during a call plays none, and a toast says why', async () => {
     const hint = jest.spyOn(ToastUtil, 'show');
     const entry = voice('https://s/a');
     const hangUp = hearing.play('call');
@@ -313,12 +318,15 @@ describe('voice messages', () => {
   test.each([
     [9, '/old.wav'],
     [null, '/new.wav'],
-  ])('a downloaded one whose file has the size %p plays from %s', async (bytes, path) => {
-    cached.mockResolvedValue('/old.wav');
-    size.mockResolvedValue(bytes);
-    download.mockResolvedValue('/new.wav');
-    expect(await fetchVoice(voice('https://s/a'))).toBe(path);
-  });
+  ])(
+    'if the downloaded file /old.wav has the size %p (null: deleted), the app plays %s',
+    async (bytes, path) => {
+      cached.mockResolvedValue('/old.wav');
+      size.mockResolvedValue(bytes);
+      download.mockResolvedValue('/new.wav');
+      expect(await fetchVoice(voice('https://s/a'))).toBe(path);
+    },
+  );
 
   test('the bubble grows with the duration, up to 40 seconds', () => {
     expect([0, 1, 2, 10, 25, 60].map(calculateBubbleWidth)).toEqual([136, 136, 144, 176, 212, 248]);

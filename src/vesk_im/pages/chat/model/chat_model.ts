@@ -180,7 +180,7 @@ export class ChatModel {
     return resultOf(this.askWhileOpen(new GetQuestionnaireUrlApi(), { recordId, answerId }));
   }
 
-  /** The id of the customer's answers, until the server has confirmed that they belong to the record. */
+  /** The id of a customer's answers that the server has not yet linked to the questionnaire's record, or null. */
   undeliveredAnswersTo(recordId: number) {
     return SpUtil.getInt(answersKey(recordId)) || null;
   }

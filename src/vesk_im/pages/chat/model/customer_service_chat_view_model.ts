@@ -9,7 +9,7 @@ import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity
 import { findStoredCopy } from './find_stored_copy';
 import { SendChatViewModel } from './send_chat_view_model';
 
-/** Milliseconds; a resend does not wait any longer for the server's latest messages. */
+/** Before a resend, the app waits at most this long for the server's latest messages. In milliseconds. */
 const LATEST_TIMEOUT = 5000;
 
 /**
@@ -47,7 +47,7 @@ export class CustomerServiceChatViewModel extends SendChatViewModel {
 
   protected override async resend(entry: ChatMessageEntity, node: MessageNode) {
     const copy = await this.findStoredCopy(entry);
-    // Only the reply got lost: a resend would duplicate the message.
+    // The server has stored the message, and only its reply got lost: a resend would duplicate the message.
     if (copy) this.markAsSent(entry, copy.seq);
     // The SDK's copy of the failed message need not be deleted: this chat does not show it.
     else await super.resend(entry, node, null);
@@ -84,7 +84,7 @@ export class CustomerServiceChatViewModel extends SendChatViewModel {
     );
   }
 
-  /** Resolves to false if the IM SDK has to deliver the message, as an agent is in the chat. */
+  /** Saves the message on the server. Resolves to false if an agent is in the chat: the IM SDK has to deliver it. */
   private async saveOnServer(entry: ChatMessageEntity, node: MessageNode): Promise<boolean> {
     // The user may have logged out while the message waited for its turn.
     const isOfThisUser = this.outbox.isOfThisUser();

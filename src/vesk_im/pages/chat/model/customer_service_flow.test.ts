@@ -35,14 +35,17 @@ test.each([
   [{ code: 1, data: 0 }, true, [], []],
   [{ code: 6905, message: '下班了' }, false, ['下班了'], []],
   [{ code: 500, message: '出错了' }, false, [], [['出错了']]],
-])('joining the queue with the reply %j shows its card or error', async (reply, result, shown, faults) => {
-  await sandbox.spoil({ path: '/app/customer/advisory/lineUp', status: 200, body: JSON.stringify(reply) });
-  expect([await model.customerService.openCustomerService(), cards(), fault.mock.calls]).toEqual([
-    result,
-    shown,
-    faults,
-  ]);
-});
+])(
+  'when the server answers %j to the request for an agent, the chat shows a card with its text or an error',
+  async (reply, result, shown, faults) => {
+    await sandbox.spoil({ path: '/app/customer/advisory/lineUp', status: 200, body: JSON.stringify(reply) });
+    expect([await model.customerService.openCustomerService(), cards(), fault.mock.calls]).toEqual([
+      result,
+      shown,
+      faults,
+    ]);
+  },
+);
 
 const CHECK = '/app/server/chatGroup/*/afterEnterButlerGroup';
 const agentIs = (isGroupButlerExist: boolean) => JSON.stringify({ code: 1, data: { isGroupButlerExist } });
@@ -51,17 +54,20 @@ test.each([
   ['the check for an agent is running', { status: 200, body: agentIs(true), delay: 300 }, true],
   ['that check has failed', { status: 500, times: 1 }, true],
   ['no agent is there', { status: 200, body: agentIs(false) }, false],
-])('a message sent while %s shows "no agent available" only if that is true', async (_, reply, isThere) => {
-  await sandbox.spoil({ path: CHECK, ...reply });
-  const check = model.customerService.handleStartCustomerService();
-  if (!('delay' in reply)) await check;
-  if ('times' in reply) await sandbox.spoil({ path: CHECK, status: 200, body: agentIs(true) });
-  await model.sendImTextMessage('在吗');
-  await check;
-  await new Promise(resolve => setTimeout(resolve, 700));
-  const types = model.list.map(it => CustomMessageUtil.read(it.messageEntity)?.type);
-  expect(types.includes('group_no_customer_available')).toBe(!isThere);
-});
+])(
+  'after a message sent while %s, the chat says "no agent available" only if no agent is there',
+  async (_, reply, isThere) => {
+    await sandbox.spoil({ path: CHECK, ...reply });
+    const check = model.customerService.handleStartCustomerService();
+    if (!('delay' in reply)) await check;
+    if ('times' in reply) await sandbox.spoil({ path: CHECK, status: 200, body: agentIs(true) });
+    await model.sendImTextMessage('在吗');
+    await check;
+    await new Promise(resolve => setTimeout(resolve, 700));
+    const types = model.list.map(it => CustomMessageUtil.read(it.messageEntity)?.type);
+    expect(types.includes('group_no_customer_available')).toBe(!isThere);
+  },
+);
 
 test('the server stores messages in the order of sending, even if one request is slow', async () => {
   await sandbox.spoil({ path: '/app/butler/chatGroup/saveMessage', delay: 300, times: 1 });
@@ -75,28 +81,34 @@ test('the server stores messages in the order of sending, even if one request is
 });
 
 test.each([
-  ['can be resent', false, MessageStatusEnum.SendFail],
-  ['counts as sent if the server has stored it', true, MessageStatusEnum.SendSucc],
-])('a message to an agent that fails after the chat was closed %s', async (_, hasArrived, status) => {
-  const { result } = await model.chatModel.getHistoryMsgs({ groupId: groupID, req: null, entTime: null });
-  const msgId = hasArrived ? result!.find(it => it.msgId)!.msgId : 'id';
-  const events = new Emitter<unknown>();
-  registerChannelHandler('easy_im', { events, invoke: method => (method === 'sendMessage' ? msgId : null) });
-  ImClient.instance.initTencentListener();
-  model.setConversationAvaliable(true);
-  await model.sendImTextMessage('在隧道里写的');
-  model.dispose();
-  events.emit({ name: 'onMessageSendFail', payload: { msgId, code: 6012 } });
-  model = new CustomerServiceChatViewModel({
-    groupID,
-    businessType: 2,
-    businessId: 1001,
-    hasConversation: true,
-  });
-  await model.initData();
-  const rows = model.list.filter(it => it.messageEntity.msgID === msgId);
-  expect(rows.map(it => it.messageEntity.status)).toEqual([status]);
-});
+  ['has failed and can be resent', false, MessageStatusEnum.SendFail],
+  ['counts as sent if the server has stored it nevertheless', true, MessageStatusEnum.SendSucc],
+])(
+  'when the SDK reports after the chat was closed that a message to an agent has failed, the message %s',
+  async (_, hasArrived, status) => {
+    const { result } = await model.chatModel.getHistoryMsgs({ groupId: groupID, req: null, entTime: null });
+    const msgId = hasArrived ? result!.find(it => it.msgId)!.msgId : 'id';
+    const events = new Emitter<unknown>();
+    registerChannelHandler('easy_im', {
+      events,
+      invoke: method => (method === 'sendMessage' ? msgId : null),
+    });
+    ImClient.instance.initTencentListener();
+    model.setConversationAvaliable(true);
+    await model.sendImTextMessage('在隧道里写的');
+    model.dispose();
+    events.emit({ name: 'onMessageSendFail', payload: { msgId, code: 6012 } });
+    model = new CustomerServiceChatViewModel({
+      groupID,
+      businessType: 2,
+      businessId: 1001,
+      hasConversation: true,
+    });
+    await model.initData();
+    const rows = model.list.filter(it => it.messageEntity.msgID === msgId);
+    expect(rows.map(it => it.messageEntity.status)).toEqual([status]);
+  },
+);
 
 function loseReply() {
   const { chatModel } = model;
@@ -121,7 +133,7 @@ test('a message that was stored although the reply got lost shows once, even aft
   expect(await sandbox.requests('saveMessage')).toHaveLength(2);
 });
 
-test('reopening a chat tells stored messages from failed ones, even with the same text', async () => {
+test('of two failed messages with the same text, the one that the server has stored counts as sent after the chat is reopened', async () => {
   loseReply();
   await model.sendImTextMessage('有人吗');
   await sandbox.spoil({ path: '/app/butler/chatGroup/saveMessage', status: 500, times: 1 });
@@ -162,7 +174,7 @@ test("a message that is waiting during a logout is not sent in the next user's n
   expect(sendMessage).not.toHaveBeenCalled();
 });
 
-test('the customer joins the queue once, and the message that ends the wait is also the first response', async () => {
+test('repeated taps join the queue once, and an agent’s first message is tracked as the end of the wait and as the response', async () => {
   const flow = model.customerService;
   await Promise.all([flow.openCustomerService(), flow.openCustomerService()]);
   await flow.openCustomerService();

@@ -94,7 +94,7 @@ export class CustomerServiceFlow {
     this.addCard('group_customer_answer', { content: reply.answer }, reply.answerSeqId);
   }
 
-  /** Starts the session timer if an agent is in the group already. */
+  /** If an agent is in the group already, starts the timer that reports the session's duration to analytics. */
   async judgeStartTimer() {
     const { groupID } = this.chat.chatArg;
     if (!groupID || !this.chat.isConversationAvaliable) return;
@@ -111,7 +111,7 @@ export class CustomerServiceFlow {
     clearInterval(this.sessionTimer);
   }
 
-  /** The IM SDK has accepted a message of the customer. */
+  /** Tracks a message of the customer that the IM SDK has accepted. */
   onHandedOver(message: MessageEntity) {
     this.lastSendTime = Date.now();
     const fields = Object.entries(message.node?.toJson() ?? {}).map(
@@ -125,12 +125,12 @@ export class CustomerServiceFlow {
     });
   }
 
-  /** Called after each attempt to send a message, successful or not. */
+  /** After an attempt to send a message, successful or not, tells the customer once if no agent is available. */
   afterSend() {
     if (this.queuePosition === 0 && !this.hasShownNoCustomerTip) void this.tellIfNoAgent();
   }
 
-  /** The order of the checks matters: the message that ends the wait also counts as the first response. */
+  /** Ends the wait at an agent's first message, which is also the first response: keep the order of the checks. */
   onNewMessage({ sender, self, userID, elemType }: MessageEntity) {
     const wait = { chatId: this.chat.gioChatId, serviceId: bareIdOf(sender) };
     const isSaid = elemType !== MessageElemTypeEnum.GroupTips && elemType !== MessageElemTypeEnum.None;
@@ -188,7 +188,7 @@ export class CustomerServiceFlow {
       this.addCard('group_customer_queue_up_tips', { content: queueText(this.queuePosition) });
   }
 
-  /** Never resets the flag: an agent may have written during the request. */
+  /** Only ever sets `isGroupButlerExist` to true: an agent may have written during a request whose reply says false. */
   private noteAgent(reply: CheckCustomerServerResEntity | null) {
     this.isGroupButlerExist ||= reply?.isGroupButlerExist ?? false;
   }

@@ -17,7 +17,7 @@ test.each([
   { lead: 300, age: 300, isFound: true },
   { lead: 300, age: 600, isFound: false },
 ])(
-  'with a phone clock $lead s ahead, a copy stored $age s earlier counts as sent: $isFound',
+  'on a phone whose clock is $lead s fast, a message with the same text stored $age s earlier counts as its copy: $isFound',
   ({ lead, age, isFound }) => {
     compareClocks(textAt(NOW + lead, 1), textAt(NOW, 1));
     const copy = textAt(NOW - age, 2);

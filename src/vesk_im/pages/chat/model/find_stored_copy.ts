@@ -4,7 +4,7 @@ import { TextMessageNode } from '@/easy_im/entity/message_node';
 import { serviceTime } from '../../../utils/im/service_clock';
 import { mediaOf } from './message_media';
 
-/** Seconds. How far the phone's clock is off is only an estimate, and unknown until the SDK has sent a message. */
+/** Seconds by which a copy may seem older than its message: the error of the phone's clock is only estimated. */
 const TOLERANCE = 60;
 
 /** Two messages with the same text, or with the same URL, are copies. A file that is not uploaded yet has no URL. */

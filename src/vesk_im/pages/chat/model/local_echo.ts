@@ -9,9 +9,9 @@ import type { ChatArg } from '../routes';
 import { kindOf, nameOfKind } from './message_kinds';
 
 export interface EchoOptions {
-  /** False for a message that is only shown locally. */
+  /** False: the message is only shown on this phone, and not sent. */
   needSend?: boolean;
-  /** False shows it as a message from the platform. */
+  /** False: the message looks as if the platform had sent it. */
   self?: boolean;
   seq?: number | null;
   isUploading?: boolean;

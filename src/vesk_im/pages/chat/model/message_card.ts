@@ -23,7 +23,7 @@ export interface MessageCard {
 
 const cards = new WeakMap<object, { templates: unknown; card: MessageCard }>();
 
-/** Cached for each message until new templates arrive. */
+/** The card of a message. Cached until new templates arrive. */
 export function cardOf(message: MessageEntity): MessageCard {
   const key = message.node ?? message;
   const templates = VeskIMMsgTemplateApplication.instance.msgTypeTemplateMap;

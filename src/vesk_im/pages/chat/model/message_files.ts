@@ -16,16 +16,16 @@ import { ImFilePathUtil } from '../../../utils/files/im_file_path_util';
 import { AppImClient } from '../../../utils/im/app_im_client';
 import { mediaOf } from './message_media';
 
-// Downloads the files of messages. Downloads are identified by URL: a `seq` is not unique, since optimistic messages
-// and the chats of other users share it.
+// Downloads the files of messages. A download is identified by its URL and not by the message's `seq`, which is not
+// unique: optimistic messages and the chats of other users can have the same one.
 
-/** File names contain only the other person and the `seq`, which two users of one phone may share. */
+/** A folder for each user and chat: file names contain only the other person and the `seq`, which may occur twice. */
 const folderOf = (entry: ChatMessageEntity) => `${imContext.tid}_${entry.conversationID}`;
 
 const nameOf = ({ messageEntity }: ChatMessageEntity, type: string) =>
   ImFilePathUtil.getFileNameByMessageEntity(messageEntity, type);
 
-/** Null if the file is gone: the cache may have been cleared. */
+/** Returns the path, or null if its file is gone: the system may have cleared the cache. */
 const ifThere = async (path: string | null | undefined) =>
   path && (await files.size(path)) !== null ? path : null;
 

@@ -12,7 +12,9 @@ export interface MessageMedia {
   /** Missing until the file is uploaded, and for files that only the IM SDK can download. */
   url?: string | null;
   coverUrl?: string | null;
-  /** The path it was sent from. Null for messages of others, which must not refer to files on this device. */
+  /**
+   * The path from which the user has sent the file. Null for other users' messages: they must not refer to files here.
+   */
   localPath?: string | null;
   name?: string | null;
   /** In bytes. */

@@ -8,7 +8,7 @@ import { VeskIMApplication } from '../../../vesk_im_application';
 import { PAGE_SIZE } from './chat_model';
 import type { SendChatViewModel } from './send_chat_view_model';
 
-/** Milliseconds that one save may hold up the next, so that on a dead connection all of them fail soon. */
+/** Milliseconds after which a slow save no longer holds up the next one. Offline, all saves then fail soon. */
 const TURN_TIMEOUT = 10_000;
 
 /** Milliseconds before an unsent text is stored on the device: most texts are sent sooner. */
@@ -25,7 +25,7 @@ class Outbox {
   entries: ChatMessageEntity[];
   /** The open pages of this chat, the topmost last. */
   readonly pages: SendChatViewModel[] = [];
-  /** Number of sends that wait for an id from the SDK. Events that arrive before the id wait in `earlyOutcomes`. */
+  /** Number of messages that wait for an id from the SDK. Meanwhile, events about unknown ids go to `earlyOutcomes`. */
   openSends = 0;
   earlyOutcomes: (() => void)[] = [];
   /** Messages younger than `STORAGE_DELAY`, which are not stored yet. */
@@ -76,7 +76,7 @@ class Outbox {
     );
   }
 
-  /** Merges unsent messages that `list` lacks into a page, by time. Those older than the page wait for the next one. */
+  /** Inserts unsent messages that `list` lacks into a page, by time. Those older than the page join a later one. */
   joinPage(page: ChatMessageEntity[], list: readonly ChatMessageEntity[]) {
     const waiting = this.entries.filter(it => !list.includes(it));
     const joined = page.flatMap(it => {

@@ -29,12 +29,12 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
   status: number | null;
   /** Status of the service: 0 not started, 1 in progress, 2 finished, 3 cancelled, 4 to be confirmed. */
   serverStatus: number | null;
-  /** Whether the IM SDK has this conversation. With the customer service it has one only while an agent is there. */
+  /** Whether the IM SDK has this chat. It has a chat with the customer service only while an agent is there. */
   isConversationAvaliable: boolean;
   canSendMessage: boolean;
   /** The first page has loaded. */
   hasLoaded = false;
-  /** The order with which the customer has opened the chat, until it is sent. */
+  /** The order from whose page the customer has opened the chat; null once it has been sent. */
   curChatOrderEntity: ChatOrderEntity | null = null;
   currentLiveEntity: GetGroupCurrentLiveResEntity | null = null;
   /** The user has closed the warning above a one-to-one chat. */
@@ -59,7 +59,7 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     return this.chatArg.groupID ?? this.chatArg.userID ?? null;
   }
 
-  /** Whether this is the customer's own chat with the customer service; `createChatViewModel` decides it. */
+  /** Whether this is a customer's chat with the customer service, seen by the customer: a subclass overrides it. */
   get isUserCustomerConversation() {
     return false;
   }
@@ -100,7 +100,7 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
   protected onFirstLoad() {}
 
   protected override async loadData() {
-    // Messages that were sent or received after a failed first load.
+    // After a failed first load, the list may contain messages that were sent or received since. Keep them.
     const earlier = this.hasLoaded ? [] : this.list;
     const asksSdk =
       this.isConversationAvaliable && this.chatArg.businessType !== BusinessType.customerService;
@@ -116,11 +116,11 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     return entry.messageEntity.msgID;
   }
 
-  /** The time above a message; null if the previous one is recent. A view may still show an older `list`. */
+  /** The time above a message; null if the previous message is recent. Views may pass an older `list`. */
   getMessageShowDateTime(index: number, list = this.list) {
     const time = list[index]?.messageEntity.timestamp ?? null;
     if (time === null) return null;
-    // Deleted messages are not shown, so the time is compared with the one before them.
+    // Deleted messages are not shown, so skip them to find the previous message.
     let before = index + 1;
     while (list[before]?.messageEntity.status === MessageStatusEnum.HasDeleted) before++;
     return ImDateUtil.getImShowDateTime(time, list[before]?.messageEntity.timestamp);
@@ -220,7 +220,7 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     });
   }
 
-  /** Messages that arrive during a request share the next one. */
+  /** Marks the chat as read. Messages that arrive during the request are covered by one more request. */
   private async markAsRead() {
     this.hasUnmarked = true;
     if (this.isMarking) return;

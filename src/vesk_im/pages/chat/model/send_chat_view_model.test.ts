@@ -92,7 +92,7 @@ test.each(
     [it, 'before'],
     [it, 'after'],
   ]),
-)('a sent message stays one bubble if %s arrives %s its id', async (name, order) => {
+)('a sent message is shown once if %s arrives %s the reply with its id', async (name, order) => {
   const [report, status] = outcomes[name]!;
   const id = later<string>();
   sdk.sendMessage.mockReturnValue(id.promise);
@@ -124,7 +124,7 @@ test('messages that are sent or received while the history loads show once', asy
   expect(model.refreshController.loadStatus).toBe('idle');
 });
 
-test('the history continues from the oldest stored message, even after errors', async () => {
+test('after errors and unsent messages, the next page of the history starts at the oldest message that the SDK has stored', async () => {
   const model = open();
   const broken = new ChannelError('9510', '');
   sdk.getHistoryMessageList.mockRejectedValueOnce(broken);
@@ -144,9 +144,9 @@ test('the history continues from the oldest stored message, even after errors', 
   ]);
 });
 
-test('a message that the SDK refuses fails at once, and two taps resend it once', async () => {
+test('a message that the SDK refuses is marked as failed at once, and a double tap resends it once', async () => {
   const model = open();
-  // The conversation as the list of chats shows it.
+  // The last message of this chat, as the list of chats shows it.
   const chat = { conversationID: model.conversationID, lastMessage: message('before') };
   const shown = () => lastMessageOf(ConversationEntity.fromJson(chat));
   sdk.sendMessage.mockRejectedValueOnce(new ChannelError('6014', '')).mockResolvedValue('id');
@@ -210,7 +210,7 @@ test.each([
   expect(toast).toHaveBeenCalledWith(fault);
 });
 
-test('ignores messages of other chats, and marks a burst of messages as read with two requests', async () => {
+test('ignores messages of other chats, and marks many messages that arrive together as read with two requests', async () => {
   const model = open();
   for (const other of [{ userID: 'brask_7' }, { userID: null, ...GROUP }]) {
     model.handleNewMessage(message('a', other));
@@ -231,7 +231,7 @@ test.each([
     { canSendMessage: false, status: 2 },
   ],
   [
-    'for groups does not close a one-to-one chat',
+    'that closes groups does not close a one-to-one chat',
     BEN,
     { type: 'group_close_serve_chat_group' },
     'brask_7',
@@ -252,14 +252,14 @@ test.each([
     { serverStatus: null },
   ],
   [
-    'about the order above the input removes it there',
+    'that the order above the input field was sent removes the order there',
     GROUP,
     { type: 'group_share_order_card', params: { orderId: 5 } },
     'brask_7',
     { curChatOrderEntity: null },
   ],
   [
-    'about another order leaves the one above the input',
+    'that another order was sent leaves the order above the input field',
     GROUP,
     { type: 'group_share_order_card', params: { orderId: 6 } },
     'brask_7',

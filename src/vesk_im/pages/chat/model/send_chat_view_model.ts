@@ -33,10 +33,10 @@ import { outboxOf } from './outbox';
 import { NO_SUCH_GROUP, ReceiveChatViewModel } from './receive_chat_view_model';
 import { keepUnsentFile } from './unsent_file';
 
-/** Milliseconds between the first page of a chat and the message that the chat was opened with. */
+/** Milliseconds between the first page of a chat and the message that the chat was opened to send. */
 const OPENING_PAUSE = 50;
 
-/** Milliseconds; send results of other messages are held back until the SDK has accepted or refused this one. */
+/** Milliseconds after which a message counts as failed if the SDK has neither accepted nor refused it. */
 const SEND_TIMEOUT = 180_000;
 
 const sdk = () => AppImClient.instance.messageManager;
@@ -84,7 +84,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     return this.say(CustomMessageNode.of(JSON.stringify(content)), options);
   }
 
-  /** Like the next three methods, resolves to whether the user has picked something. */
+  /** Lets the user pick pictures, and sends them. Like the next three methods, resolves to whether there are any. */
   async sendImImgOfSelectImg() {
     return this.sendFiles(await SelectFilesUtil.sendImImgOfSelectImg());
   }
@@ -102,7 +102,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     return this.sendFiles(shot ? [shot] : []);
   }
 
-  /** Shows an optimistic message; `sendMessage` then sends it, at once or after its upload. */
+  /** Shows an optimistic message. The caller then sends it with `sendMessage`, at once or after uploading its file. */
   generateSendingMessage(node: MessageNode, options: EchoOptions = {}) {
     const seq = options.seq ?? this.list[0]?.messageEntity.seq ?? 0;
     const entry = makeEcho(node, this.chatArg, { ...options, seq });
@@ -115,7 +115,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
   /** Sends an optimistic message with `node` as its final content. */
   async sendMessage(entry: ChatMessageEntity, node: MessageNode) {
     entry.messageEntity.node = node;
-    // The URL identifies the server's copy of the message, should the app be killed before the reply.
+    // Store the URL before the request: if the app is killed before the reply, it identifies the server's copy.
     if (mediaOf(entry.messageEntity).url) this.outbox.save();
     await this.deliver(entry, node);
   }
@@ -158,7 +158,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     await this.resend(entry, node, sdkIdOf(entry)).finally(() => this.resending.delete(entry));
   }
 
-  /** `msgID` names the failed message in the SDK's storage; null if there is nothing to delete. */
+  /** `msgID` is the id of the failed message in the SDK's storage; null if the SDK has not stored it. */
   protected async resend(entry: ChatMessageEntity, node: MessageNode, msgID: string | null) {
     const content = CustomMessageUtil.getCustomMessage(CustomMessageUtil.read(entry.messageEntity));
     const notUploaded = isFileMessage(content) && !content.fileUrl ? content : null;
@@ -189,7 +189,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     });
   }
 
-  /** `revoke` resolves to whether the message has been withdrawn for the others. */
+  /** `revoke` resolves to whether the message is withdrawn for the other members too. */
   protected async withdraw(entry: ChatMessageEntity, revoke: () => Promise<boolean>) {
     const hide = VeskLoading.show({ hintText: '消息撤回中...' });
     try {
@@ -202,7 +202,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     }
   }
 
-  /** Sends the message that the chat was opened with, after the server has been told that the user is here. */
+  /** Tells the server that the user is in the chat, and then sends the message that the chat was opened with. */
   protected override async onFirstLoad() {
     const { textData, msgData } = this.chatArg;
     const isSameUser = VeskIMApplication.instance.watchUser();
@@ -216,7 +216,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     void this.generateAndSendCustomMessage(msgData);
   }
 
-  /** Tells the server that the user has opened the chat. */
+  /** Tells the server that the customer has opened the private chat, if `c2cReplyApi` asks for that. */
   protected async enterChat() {
     const { userID, c2cReplyApi } = this.chatArg;
     if (imContext.isUserApp && userID && c2cReplyApi) await this.chatModel.openC2CChat();
@@ -240,7 +240,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     return super.loadData();
   }
 
-  /** The view model on screen: the user may have closed this chat during a send, and opened it again. */
+  /** The view model of the visible page: the user may have closed this chat during a send, and opened it again. */
   protected get inFront(): SendChatViewModel {
     return this.outbox.pages.at(-1) ?? this;
   }
@@ -255,7 +255,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     return picked.length > 0;
   }
 
-  /** Uploads go on after the user has left the chat. After a change of user their messages are not sent. */
+  /** Uploads files, even after the user has left the chat, and sends their messages unless the user has changed. */
   private fileSender(): FileSender {
     const isSameUser = VeskIMApplication.instance.watchUser();
     const echoes = new Map<string, ChatMessageEntity>();
@@ -266,19 +266,19 @@ export class SendChatViewModel extends ReceiveChatViewModel {
       onFail: uuid => this.inFront.markAsFailed(ended(uuid)),
       onSend: (node, uuid) => {
         const entry = ended(uuid);
-        // The send timeout starts after the upload, not with it.
+        // The timeout for sending is measured from this time, so it must not include the upload.
         entry.messageEntity.timestamp = Math.floor(Date.now() / 1000);
         if (isSameUser()) void this.inFront.sendMessage(entry, node);
       },
     };
   }
 
-  /** The SDK stores what it has accepted, so the outbox can forget it. */
+  /** Sends a message with the SDK. The outbox can then forget it, because the SDK stores what it has accepted. */
   protected async deliver(entry: ChatMessageEntity, node: MessageNode) {
     if (await this.sendBySdk(entry, node)) this.outbox.delete(entry);
   }
 
-  /** Resolves to whether the SDK has accepted the message. Whether it has been sent, the SDK reports later. */
+  /** Resolves to whether the SDK has accepted the message. A later event says whether it has arrived. */
   protected async sendBySdk(entry: ChatMessageEntity, node: MessageNode): Promise<boolean> {
     const { userID, groupID } = this.chatArg;
     const { outbox } = this;
@@ -297,7 +297,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     return isAccepted;
   }
 
-  /** Gives an optimistic message its id. A page of the history may have added the same message meanwhile. */
+  /** Gives an optimistic message its id from the SDK. Removes the duplicate that the history may have added. */
   private takeId(entry: ChatMessageEntity, msgID: string) {
     const twin = this.entryOf(msgID);
     if (twin) this.list = this.list.filter(it => it !== twin);
@@ -305,7 +305,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     this.setIdle();
   }
 
-  /** Defers an event about an unknown message while a send is open: it may be about that message. */
+  /** While a message waits for its id, defers events about unknown ids: they may be about that message. */
   private holdBack(msgID: string | null, apply: () => void) {
     const isEarly = this.outbox.openSends > 0 && !this.entryOf(msgID);
     if (isEarly) this.outbox.earlyOutcomes.push(apply);

@@ -13,10 +13,13 @@ test.each([
   [7, 'brask_7', true],
   ['brask_8', 'brask_8', false],
   [null, null, false],
-])('the sender id %s of a stored message becomes %s', (identifier, sender, self) => {
-  imContext.tid = 'brask_7';
-  expect(read({ userInfo: { identifier } })).toMatchObject({ sender, self });
-});
+])(
+  'a stored message whose sender has the id %s at the platform gets the sender %s (sent by the user: %s)',
+  (identifier, sender, self) => {
+    imContext.tid = 'brask_7';
+    expect(read({ userInfo: { identifier } })).toMatchObject({ sender, self });
+  },
+);
 
 test.each([
   [

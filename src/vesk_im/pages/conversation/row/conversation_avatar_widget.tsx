@@ -29,13 +29,13 @@ const FIXED = new Map([
   ['collectionAndLike', R.libAssetsImIcAvatarLikeAndCollection],
 ]);
 
-/** By the state of the service: finished, cancelled. */
+/** The badge on the avatar, by the state of the service: 2 finished, 3 cancelled. */
 const BADGES = new Map([
   [2, R.libAssetsImIcConversationServerStatusGreen],
   [3, R.libAssetsImIcConversationServerStatusGray],
 ]);
 
-/** Other users choose their avatars, so anything but a URL is dropped: it could name a file of the app. */
+/** Returns only web URLs. Other users choose their avatars, and a path could name a file of the app. */
 const remote = (url?: string | null) => (url?.startsWith('http') ? url : '');
 
 export function ConversationAvatarWidget({ entity }: Props) {

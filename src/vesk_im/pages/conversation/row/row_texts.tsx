@@ -18,12 +18,12 @@ interface Props {
   entity: ChatConversationEntity;
 }
 
-/** In characters. More do not fit on a line, even if the text consists of emoji, which are written as names. */
+/** Maximum characters of a preview. More never fit on a line, even of emoji, whose names have several characters. */
 const LONGEST_PREVIEW = 160;
 
 const spans = new CustomSpecialTextSpanBuilder({ recognizeLinks: false });
 
-/** `children` replaces the plain name, for example by one with a highlighted keyword. */
+/** The name of a chat. `children` replaces the plain text, for example with one whose keyword is highlighted. */
 export function ConversationNameWidget({ entity, children }: Props & { children?: ReactNode }) {
   const name = useRowValue(() => entity.showName);
   return (
@@ -42,7 +42,7 @@ export function ConversationUnreadWidget({ entity }: Props) {
   return <RedDotWidget count={useRowValue(() => entity.conversation?.unreadCount)} />;
 }
 
-/** Renders nothing if there is no message, so that the name is centred in its row. */
+/** The preview of the last message. Renders nothing without a message, so that the name is centred in the row. */
 export function ConversationLastMsgContentWidget({ entity }: Props) {
   const preview = useRowValue(() => previewOf(entity).slice(0, LONGEST_PREVIEW));
   const isEmpty = useRowValue(() => !lastMessageOf(entity.conversation));

@@ -7,7 +7,7 @@ import { VeskIMApplication } from '../../../vesk_im_application';
 
 type Faces = (string | null)[];
 
-/** Cache by conversation. It is never stale: each change, also of the members, creates a new `ConversationEntity`. */
+/** The avatars by `ConversationEntity`. Never stale: any change of the chat or its members creates a new entity. */
 const known = new WeakMap<ConversationEntity, Faces>();
 
 /** The avatars of a group's members, or null until they have loaded. While they reload, the previous ones stay. */

@@ -56,7 +56,7 @@ export class ConversationServicePage extends BaseScaffoldState<{ isTab?: boolean
   }
 }
 
-/** Both lists are mounted from the start, since each keeps track of the waiting times of its rows. */
+/** An agent's two lists of chats. Both stay mounted, since each keeps track of the waiting times of its rows. */
 function AgentTabs() {
   const [index, setIndex] = useState(0);
   return (

@@ -20,7 +20,7 @@ async function barOf(user: string) {
 
 afterEach(() => models.splice(0).forEach(it => it.dispose()));
 
-test('accepts one customer per press, and each customer only once', async () => {
+test('a double tap accepts one customer, and two agents cannot accept the same customer', async () => {
   const first = await barOf('staff');
   expect(first.queueSize).toBe(2);
   await Promise.all([first.customerAccept(), first.customerAccept()]);
@@ -34,7 +34,7 @@ test('accepts one customer per press, and each customer only once', async () => 
   expect([...VeskIMApplication.instance.acceptTimes.keys()]).toEqual(['trv_1101_2_13', 'trv_1102_2_13']);
 });
 
-test('keeps the number of a notice when an older request is answered late or refused', async () => {
+test('the queue size from a notice stays when an older request is answered late or a later one is refused', async () => {
   const model = await barOf('staff');
   const answer = model.getQueueSize();
   VeskApplication.eventBus.fire(new CustomerQueueSizeChangedEvent(7));

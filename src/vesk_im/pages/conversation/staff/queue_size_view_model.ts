@@ -5,7 +5,7 @@ import { CustomerAcceptApi, GetQueueSizeApi } from '../../../api/customer_servic
 import { CustomerQueueSizeChangedEvent, GetCustomerQueueSizeEvent } from '../../../event/conversation_event';
 import { VeskIMApplication } from '../../../vesk_im_application';
 
-/** Milliseconds until the chat with the accepted customer appears in the list. */
+/** Milliseconds for which the button stays disabled, until the chat with the accepted customer is in the list. */
 const ARRIVAL_TIME = 1000;
 
 /** The number of customers who wait for an agent, and the button that accepts the next one. */
@@ -13,7 +13,7 @@ export class QueueSizeViewModel extends ViewStateModel {
   queueSize = 0;
   isCustomerAccepting = false;
 
-  /** Counts requests and notices, so that a late reply does not replace a newer number. */
+  /** Counts requests and notices, so that a late reply does not replace a newer queue size. */
   private news = 0;
   private arrival?: ReturnType<typeof setTimeout>;
 

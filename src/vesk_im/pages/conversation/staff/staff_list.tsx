@@ -39,7 +39,7 @@ export function StaffList({ kind, viewType }: { kind: Kind; viewType?: Conversat
   );
 }
 
-/** The private chats, which one of those lists folds into one row. */
+/** The private chats of the staff, which a `StaffList` folds into one row. */
 export class ConversationServicePrivateChatPage extends BaseScaffoldState<{ kind: Kind }> {
   override buildAppBar() {
     return <VeskAppBar title="私聊" />;

@@ -39,7 +39,7 @@ abstract class StaffListViewModel extends BaseConversationViewModel {
   }
 
   private async updateUnReplyTime({ groupId, senderId, time, isWithdraw }: UpdateUnReplyTimeEvent) {
-    // Not from `list`, which may be stale: another page may have reloaded the chats.
+    // Do not search `list`: its rows are stale if another page has reloaded the chats.
     const row = this.source.find(it => groupId && it.imGroupId === groupId);
     if (!row) return;
     const since = row.unReplyTime;
@@ -49,7 +49,7 @@ abstract class StaffListViewModel extends BaseConversationViewModel {
     } else if (!since || time < since) {
       row.unReplyTime = time;
     } else if (isWithdraw && time === since) {
-      // Only the server knows the message from which the time counts now. Its reply updates the row.
+      // The first unanswered message was revoked. Only the server knows the next one; its reply updates the row.
       await this.app.getGroupConversationByGroupIdByApi(groupId!, { conversationEntity: row.conversation });
     } else return;
     this.notifyListeners();

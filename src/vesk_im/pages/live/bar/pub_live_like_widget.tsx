@@ -17,7 +17,7 @@ const THUMB =
 
 interface Props {
   likeNum: number;
-  /** Large counts are not shortened. */
+  /** True: the button shows the exact number of likes. False: a large number is shortened. */
   isExact?: boolean;
   callBackLikeNum: () => void;
 }

@@ -7,7 +7,7 @@ import { maskName } from '../room/live_im';
 export const FLOAT_TIME = 4000;
 
 export interface FloatEntity {
-  /** Masked, since all viewers see it. */
+  /** Masked, as in "安***", since all viewers see the name. */
   customerNickName: string;
   operationName: string;
 }

@@ -35,7 +35,7 @@ test('puts a late history above the messages that have arrived meanwhile, withou
   expect(shown(chat)).toEqual(['one', 'https://a/two.png', 'four', 'five']);
 });
 
-test('holds new rows back while the user has scrolled to older ones, and shows them on return', async () => {
+test('does not show new rows while the user reads older ones, and adds them when the user scrolls back down', async () => {
   const { chat } = enter();
   for (const round of ['a', 'b']) {
     const before = shown(chat);
@@ -65,7 +65,7 @@ test.each([
   ['administrator', true],
   ['anchor-99', false],
   ['brask_1002', false],
-])('obeys commands from %s: %s', async (sender, counts) => {
+])('commands to the room that come from %s take effect: %s', async (sender, counts) => {
   const { chat, vm } = enter();
   const ben = { userId: 'brask_1002', name: 'Ben' };
   hear('rude', { msgID: 'x-y-7' });

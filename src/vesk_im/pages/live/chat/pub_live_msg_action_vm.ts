@@ -30,15 +30,15 @@ import {
 } from './public_live_entity';
 
 const LONGEST_TEXT = 40;
-/** Pixels of scrolling from which the user is reading older messages, so new ones must not move the list. */
+/** If the user has scrolled up by more pixels than this, new messages do not move the list. */
 const SCROLLED_BACK = 50;
-/** The oldest rows are dropped beyond this number, or hours in a room would fill the memory. */
+/** Maximum number of rows. Without it, the chat would fill the memory after some hours in a room. */
 const MOST_ROWS = 1000;
 /** Throttle: milliseconds between two drawings of a busy chat. */
 const DRAW_PAUSE = 300;
 const SCROLL_TIME = 200;
 
-/** The anchor and the viewers see different ids of a message. Only the last of the three parts is the same for all. */
+/** Returns the last part of a message's id, the only part that is the same for the anchor and the viewers. */
 function randomOf(msgID: string | null | undefined) {
   const parts = msgID?.split('-');
   return parts?.length === 3 ? parts[2] : undefined;
@@ -56,7 +56,7 @@ export class PubLiveMsgActionVm extends ViewStateModel {
   msgList: PublicLiveEntity[] = [];
   /** The rows on the screen. They lack the latest ones of `msgList` while the user reads older messages. */
   shownList: readonly PublicLiveEntity[] = [];
-  /** Increases with each change of `shownList`, for selectors. */
+  /** Increases with each change of `shownList`, so that selectors notice the change. */
   updateListViewFlag = 0;
   /** The number of messages that have arrived since the user scrolled back. */
   newMsgNotifitionNum = 0;
@@ -90,7 +90,7 @@ export class PubLiveMsgActionVm extends ViewStateModel {
 
   // The rows.
 
-  /** A duplicate, by its `msgID` or `seq`, replaces the earlier row and moves to the end. */
+  /** Adds a message at the end. An earlier row with the same `msgID` or `seq` is a duplicate and disappears. */
   handleAddNewMsg(message: MessageEntity) {
     const { msgID, seq } = message;
     if (msgID && seq !== null)
@@ -125,13 +125,13 @@ export class PubLiveMsgActionVm extends ViewStateModel {
     if (this.listViewController.offset > 0) void this.listViewController.animateTo(0, SCROLL_TIME);
   }
 
-  /** A list that has just been mounted starts at its newest row. */
+  /** Called when the list has just been mounted: it always starts at its newest row. */
   onListShown() {
     this.listViewController.offset = 0;
     this.draw();
   }
 
-  /** Loads the messages from before the user entered, or from a gap in the connection. */
+  /** Loads the messages that were sent before the user entered the room, or while the connection was interrupted. */
   async getChatHistory() {
     const params = { imChatGroupId: this.pubLiveVm.groupId };
     const { result } = await this.ask(new PublicLiveChatHistoryApi(), params, { quiet: true });
@@ -154,7 +154,7 @@ export class PubLiveMsgActionVm extends ViewStateModel {
     this.draw();
   }
 
-  /** Draws at once in a quiet room. In a busy one, messages that arrive during a pause are drawn together. */
+  /** Updates `shownList`: at once in a quiet room, and at most every `DRAW_PAUSE` in a busy one. */
   private draw() {
     if (!this.isBehind || this.pause !== undefined || this.disposed) return;
     if (this.isScrolledBack) return this.changed();
@@ -170,7 +170,7 @@ export class PubLiveMsgActionVm extends ViewStateModel {
     }, DRAW_PAUSE);
   }
 
-  /** For changes that add no newer rows: they show at once, even if the user has scrolled back. */
+  /** Replaces or removes rows. Unlike new rows, such a change is visible at once, even if the user has scrolled up. */
   private changeRows(change: (rows: readonly PublicLiveEntity[]) => PublicLiveEntity[]) {
     this.msgList = change(this.msgList);
     this.shownList = change(this.shownList);
@@ -238,7 +238,7 @@ export class PubLiveMsgActionVm extends ViewStateModel {
     return row;
   }
 
-  /** The optimistic row keeps its place, even if the message does not arrive. */
+  /** Sends the message of an optimistic row. The row stays in its place, even if the message does not arrive. */
   private async send(uuid: string, node: MessageNode) {
     const row = echoRow(uuid, node, this.pubLiveVm.groupId);
     const sent = await this.pubLiveVm.im.sendToGroup(node);

@@ -58,7 +58,7 @@ export function echoRow(uuid: string, node: MessageNode, groupID: string): Messa
   return { ...messageRow(message, uuid), imgPath: pictureField(message, 'localUrl') };
 }
 
-/** Messages other than texts and pictures are left out. */
+/** Converts the room's history into rows. Leaves out messages other than texts and pictures. */
 export function historyRows(history: PublicLiveChatHistoryEntity[]): MessageRow[] {
   return history
     .filter(it => it.type === msgTypeText || it.type === msgTypeImg)

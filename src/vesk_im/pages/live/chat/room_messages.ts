@@ -87,7 +87,7 @@ export function handleCustomeC2CMessage(chat: PubLiveMsgActionVm, message: Messa
   }
 }
 
-/** Returns null if the message has another format. */
+/** Parses a custom message as `type`. Returns null if its fields do not fit. */
 function read<T>(type: Type<T>, message: MessageEntity): T | null {
   const content = CustomMessageUtil.read(message);
   return content && attempt(() => type.fromJson(content));

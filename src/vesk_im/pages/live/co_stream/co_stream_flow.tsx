@@ -13,7 +13,7 @@ import { LiveWaitConnectWidget } from './live_wait_connect_widget';
 import { OwnPopup } from './own_popup';
 
 const GOODBYE = '连麦结束，感谢支持!';
-/** Milliseconds for which another invitation is ignored as a late duplicate. */
+/** Milliseconds after an answer, or after a withdrawal, in which another invitation is a late duplicate. */
 const AFTER_ANSWER = 1000;
 const AFTER_WITHDRAWAL = 2000;
 
@@ -23,7 +23,7 @@ export class CoStreamFlow {
   private readonly invitation = new OwnPopup();
   private readonly waitInfo = new OwnPopup();
   private readonly confirmation = new OwnPopup();
-  /** An invitation is open, or has just been closed. */
+  /** True while an invitation is open, and shortly afterwards: further invitations are then ignored as duplicates. */
   private isShowApplyDialog = false;
   private isWithdrawn = false;
   private timer?: ReturnType<typeof setTimeout>;

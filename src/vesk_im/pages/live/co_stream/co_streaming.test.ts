@@ -85,7 +85,7 @@ test('unlocks the feed and closes the invitation when the room closes', async ()
   expect([routes(), canScroll()]).toEqual([['root', 'feed'], true]);
 });
 
-test('closes only the invitation when it is withdrawn, and ignores late duplicates', async () => {
+test('when the anchor withdraws an invitation, closes its dialog and no other page, and ignores late duplicates', async () => {
   await signal(0, 'brask_1002');
   expect(routes()).toHaveLength(2);
   await signal(0);
@@ -156,7 +156,7 @@ test.each<[string, () => unknown, boolean]>([
   expect(signals()).toEqual(['video-call 4', ...(tellsAnchor ? ['video-call 5'] : [])]);
 });
 
-test('starts no timer when the user hangs up before the acceptance has arrived', async () => {
+test('does not track the duration when the user hangs up before the anchor has received the acceptance', async () => {
   void room.screen.chooseAudioConnect();
   await pass();
   room.screen.hangUp();
@@ -164,7 +164,7 @@ test('starts no timer when the user hangs up before the acceptance has arrived',
   expect([tracked('liveCall').length, tracked('liveCallTime')]).toEqual([1, []]);
 });
 
-test('sorts the streams, and accepts a shared screen only from the anchor', async () => {
+test('shows the anchor’s camera first and the user’s own last, and a shared screen only from the anchor', async () => {
   const { screen, vm } = room;
   await goOnAir();
   for (const userId of [ANNA, 'A', ANCHOR, 'B', 'A']) service().onUserVideoAvailable!(userId, true);

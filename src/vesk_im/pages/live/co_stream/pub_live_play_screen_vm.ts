@@ -89,7 +89,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     if (url !== (this.externalPlayUrl ?? '')) this.playFrom(url);
   }
 
-  /** Fallback for a room whose `shareType` cannot be loaded. */
+  /** Sets the usual layout for a room whose own layout, the `shareType`, could not be loaded. */
   setUsualShape() {
     if (this.shareType || this.disposed) return;
     this.shareType = USUAL_SHARE_TYPE;
@@ -97,7 +97,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Waits for the `shareType`, without which the player is only one pixel high. */
+  /** Shows the video once it plays and its `shareType` is known. Without that, the player is only one pixel high. */
   private showPicture() {
     const room = this.pubLiveVm;
     if (!this.isRunning || !this.shareType || !room.isShowLoadWidget) return;
@@ -159,7 +159,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     for (const { userId } of this.streamEntityList) this.removeMainStreamWithUserId(userId);
   }
 
-  /** The user has changed a switch in the co-streamer's menu. */
+  /** Applies a switch that the user has changed in the co-streamer's menu. */
   followSwitch({ type, value: isOn }: IMLianMaiMoreEvent) {
     const room = this.pubLiveVm;
     if (!room.isConnecting) return;
@@ -181,7 +181,10 @@ export class PubLivePlayScreenVm extends ViewStateModel {
 
   // Start and end of co-streaming.
 
-  /** The user has accepted the invitation, but the anchor may withdraw it while the system asks for the microphone. */
+  /**
+   * Starts to co-stream after the user has accepted the invitation. The anchor may have withdrawn it (`isWithdrawn`)
+   * while the system was asking for the microphone.
+   */
   async chooseAudioConnect(isWithdrawn = () => false) {
     const room = this.pubLiveVm;
     const isCalling = () => IMRtcManager.instance.isCalling;
@@ -191,7 +194,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
       ToastUtil.show('请先挂断音视频通话再进行连麦!');
       return this.sendC2CRefuseLiMaiMessage();
     }
-    // No `await` from here to `setConnecting`, since the room's first event may only be handled after that.
+    // No `await` from here to `setConnecting`: before that, the room's first event would be ignored as stale.
     if (!PubLiveTRTCManager.instance.enterRoom()) return this.sendC2CRefuseLiMaiMessage();
     ToastUtil.show('连麦成功,您可以跟主播进行语音沟通啦');
     room.resetAudioVideoPrepositionStatus();
@@ -222,7 +225,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
     this.pubLiveVm.removeDataFromWaitingQueueUserIds();
   }
 
-  /** Ends co-streaming. The anchor knows that already. */
+  /** Ends co-streaming without telling the anchor, who has hung up. */
   hostHangUp() {
     if (!this.pubLiveVm.isConnecting) return;
     clearInterval(this.callTimer);

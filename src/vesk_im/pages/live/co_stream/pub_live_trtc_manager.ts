@@ -41,7 +41,7 @@ export class PubLiveTRTCManager {
     if (this.liveContentViewModel === screen) this.liveContentViewModel = null;
   }
 
-  /** Does nothing during a call, which needs the engine. */
+  /** Takes over the engine, unless the user is in a call, which needs it. */
   initRtc() {
     if (IMRtcManager.instance.isCalling) return;
     TrtcUtil.instance.init(this, {
@@ -70,7 +70,7 @@ export class PubLiveTRTCManager {
     });
   }
 
-  /** Returns false if the room has no number. `onEnterRoom` reports the result later. */
+  /** Enters the real-time room; `onEnterRoom` reports the result. Returns false if the live has no room number. */
   enterRoom(): boolean {
     const roomId = this.liveContentViewModel?.pubLiveVm.roomId;
     if (!roomId) {
@@ -100,7 +100,7 @@ export class PubLiveTRTCManager {
     void TrtcVideo.switchCamera();
   }
 
-  /** The feed has closed. Another one may have opened during its closing animation, and need the engine. */
+  /** Called when the feed has closed. Keeps the engine if the user co-streams in a feed that has opened meanwhile. */
   destroy() {
     if (!this.onAir) TrtcUtil.instance.unInit(this);
   }

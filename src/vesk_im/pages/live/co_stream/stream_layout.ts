@@ -12,7 +12,7 @@ const HEIGHTS: [factor: number, shareTypes: string[]][] = [
   [498 / 375, ['133]', '333]', '1333]']],
 ];
 
-/** While the layout is unknown, the player is one pixel high, so that it loads already. */
+/** The player's height. One pixel while the layout is unknown: the player is invisible, but loads already. */
 export function playerHeight(shareType: string | null, width: number) {
   const [factor] = HEIGHTS.find(([, types]) => types.includes(shareType ?? '')) ?? [];
   return factor ? factor * width : 1;

@@ -33,8 +33,8 @@ export class RollLivePage extends BaseState<{ arg: RollLivePageArg }> {
   }
 
   /**
-   * Mounts an item only when the feed has come to rest on it; until then, it looks as if it was loading. This way there
-   * is only one player, and only one listener for the rooms' events, which do not name their room.
+   * Mounts an item only when the feed has come to rest on it, and shows the loading view until then. This way there is
+   * only one player, and only one listener for the rooms' events, which do not name their room.
    */
   private itemWidget(index: number, isSettled: boolean) {
     const entry = this.model.findLiveItem(index);

@@ -47,7 +47,7 @@ beforeEach(() => {
   [kinds, isDown, asked] = [{}, false, []];
 });
 
-test('loads the next page once, at the last item but one, and the next type after the last page', async () => {
+test('loads the next page once when the user reaches the last item but one, and the next type after the last page', async () => {
   kinds = { 3: 8, 5: 2, 0: 1 };
   const model = await open(3);
   expect(asked).toEqual([]);
@@ -76,7 +76,7 @@ test('retries the first page of the next type after a failure', async () => {
   expect([asked, model.items.length]).toEqual([['5/1', '5/1', '5/1'], 4]);
 });
 
-test('starts a mixed list again after its end, and shows the newest copy of an item', async () => {
+test('after the end of a list that mixes the types, starts it again, and shows the newest copy of each item', async () => {
   kinds = { [-1]: 2 };
   const model = await open(-1);
   expect([asked, model.items.length]).toEqual([['-1/1'], 4]);
@@ -84,8 +84,8 @@ test('starts a mixed list again after its end, and shows the newest copy of an i
 });
 
 test.each([
-  ['a mixed list of one item', -1, 1, 1, []],
-  ['a mixed list that has become empty', -1, 2, 0, ['-1/1']],
+  ['a list that mixes the types and has one item', -1, 1, 1, []],
+  ['a list that mixes the types and has become empty', -1, 2, 0, ['-1/1']],
   ['types that have all become empty', 3, 2, 0, ['5/1', '0/1', '3/1']],
 ])('does not load endlessly from %s', async (_, type, before, after, expected) => {
   kinds = { [type]: before };

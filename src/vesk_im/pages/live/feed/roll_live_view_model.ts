@@ -5,7 +5,7 @@ import type { RollLiveItem, RollLiveOnePageResEntity } from '../../../entity/liv
 import { CanScrollRollLiveEvent, LiveEndEvent } from '../../../event/live_event';
 import type { RollLivePageArg } from '../routes';
 
-/** The type of the list with all types. All negative types are such mixed lists. */
+/** The type of the list that mixes all types. Any other negative type is a mixed list, too. */
 const ALL = -1;
 
 /** An item with the page and type that it was loaded with. The floating window needs them to reopen the feed there. */
@@ -54,13 +54,13 @@ export class RollLiveViewModel extends ViewStateModel {
     return this.reach(this.arg.index);
   }
 
-  /** Mixed lists repeat their items, so this returns the newest copy. */
+  /** Returns the item at `index`. A mixed list repeats its items, so this is the newest copy of the item. */
   findLiveItem(index: number): FeedEntry | undefined {
     const entry = this.items[index];
     return entry && (this.items.findLast(it => it.item.isSameAs(entry.item)) ?? entry);
   }
 
-  /** The user has reached an item, or swipes on from the last one. Loads more if only few items are left. */
+  /** Called when the user reaches an item, or swipes on from the last one. Loads more if few items are left. */
   async reach(index: number) {
     if (!this.canRequest || this.isAtItsEnd) return;
     const left = this.items.length - 1 - index;

@@ -49,7 +49,7 @@ export class LiveIm {
   sendRefuseMettingMessage = () => this.signal(LiveMessageType.call, CallAction.refuse);
   sendInitiativeHangupMessage = () => this.signal(LiveMessageType.call, CallAction.hangUp);
 
-  /** The user accepts to co-stream, at first without a camera. */
+  /** Tells the anchor that the user accepts to co-stream, at first without a camera. */
   sendC2CAcceptMettingMessage() {
     const content = { type: LiveMessageType.call, action: CallAction.accept, cameraStatus: 0 };
     return this.tellAnchor(LiveChatIMCameraDataBean.fromJson(content));
@@ -67,7 +67,7 @@ export class LiveIm {
     if (sent) VeskApplication.eventBus.fire(new ImLiveFloatMsgEvent(sent.msgID, name, GOES_SHOPPING));
   }
 
-  /** Null if the group does not exist any more, or the service does not answer. */
+  /** The custom fields of the room's group; null if the group no longer exists or the service does not answer. */
   async getGroupInfo() {
     const [group] = await AppImClient.instance.groupManager
       .getGroupsInfo({ groupIDList: [this.groupID] })
@@ -93,9 +93,7 @@ export class LiveIm {
     return this.deliver({ node: customNode(content), receiver: this.anchorId });
   }
 
-  /**
-   * The SDK returns an id when it has accepted a message. The event with the result may arrive before or after that.
-   */
+  /** Sends a message and waits for its result. That event may arrive before the SDK returns the message's id. */
   private deliver(args: { node: MessageNode; receiver?: string; groupID?: string }) {
     return new Promise<MessageEntity | null>(resolve => {
       const outcomes = new Map<string | null, MessageEntity | null>();

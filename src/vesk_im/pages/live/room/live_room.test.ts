@@ -23,7 +23,7 @@ const change = (...changInfo: object[]) =>
   );
 
 describe('joining', () => {
-  test('undoes a join that completes after the swipe to the next room, without stopping the heartbeat there', async () => {
+  test('leaves a group whose join has ended after the user swiped to the next room, and continues the next room’s heartbeat', async () => {
     sdk.joinGroup.mockImplementationOnce(() => slowly(2000, null));
     const first = enter(88);
     await pass();
@@ -36,7 +36,7 @@ describe('joining', () => {
     expect(tracked('endLive')).toMatchObject([{ liveId_var: '88', recordId_var: '880' }]);
   });
 
-  test('joins again when the user returns while still leaving', async () => {
+  test('joins the group again when the user returns while the app is still leaving it', async () => {
     const first = enter();
     await pass();
     let members = [{ userID: ANNA }];
@@ -48,7 +48,7 @@ describe('joining', () => {
     expect(sdk.joinGroup).toHaveBeenCalledTimes(2);
   });
 
-  test('does not join again when the user is still a member', async () => {
+  test('does not join the group when the user is still a member of it', async () => {
     sdk.getGroupMemberList.mockReturnValue({ memberInfoList: [{ userID: ANNA }] });
     enter();
     await pass(3000);
@@ -59,16 +59,19 @@ describe('joining', () => {
     ['10010', undefined, [880]],
     ['10015', '非法群', []],
     ['10014', '程序异常，请重新进入尝试', []],
-  ])('a join refused with %s shows the message %s and ends the lives %j', async (code, text, ended) => {
-    sdk.joinGroup.mockImplementation(() => Promise.reject(new ChannelError(code, 'no')));
-    enter();
-    await pass(3000);
-    expect([warning.mock.lastCall?.[0], fired(LiveEndEvent).map(it => it.liveId), beats()]).toEqual([
-      text,
-      ended,
-      [],
-    ]);
-  });
+  ])(
+    'when joining the group fails with the code %s, the app shows "%s" and ends the lives with the ids %j',
+    async (code, text, ended) => {
+      sdk.joinGroup.mockImplementation(() => Promise.reject(new ChannelError(code, 'no')));
+      enter();
+      await pass(3000);
+      expect([warning.mock.lastCall?.[0], fired(LiveEndEvent).map(it => it.liveId), beats()]).toEqual([
+        text,
+        ended,
+        [],
+      ]);
+    },
+  );
 });
 
 test('shows the video once it plays and its layout is known', async () => {
@@ -90,7 +93,7 @@ test('shows the video in the usual layout when its own cannot be loaded', async 
   expect([vm.isShowLoadWidget, Math.round(playerHeight(screen.shareType, 375))]).toEqual([false, 420]);
 });
 
-test('loads what has changed after a gap in the connection, and ends when the live is over', async () => {
+test('after a reconnect, loads what has changed meanwhile, and ends if the live is over', async () => {
   const { screen, chat } = enter();
   hear('before', { seq: 1 });
   await pass(1000);
@@ -143,7 +146,7 @@ describe('the heartbeat', () => {
     expect([beats(), fired(LiveEndEvent)]).toEqual([[`${ANCHOR} 1`], [{ liveId: 880 }]]);
   });
 
-  test('shows whether the user is muted, and no error when it fails', async () => {
+  test('tells from its result whether the user is muted, and shows no error when it fails', async () => {
     const { messageManager } = AppImClient.instance;
     messageManager.addListener();
     const { vm } = enter();
@@ -175,7 +178,7 @@ test('reports each like once, even if the server is slow, and never lowers the c
   expect(likes.mock.calls.map(([params]) => params!.likeNum)).toEqual([0, 3, 4]);
 });
 
-test('restarts the player for another share type or URL, but not for the same one', async () => {
+test('restarts the player when the anchor changes the layout or the URL, but not when an event repeats the current one', async () => {
   const { screen, vm } = enter();
   const shown: boolean[] = [];
   await pass();

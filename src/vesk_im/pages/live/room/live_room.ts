@@ -28,29 +28,25 @@ export class LiveRoom {
 
   async join() {
     PubLiveTRTCManager.instance.configParams(this.screen);
-    // Without its share type the video has no height, so retry if it has failed to load.
+    // Without its layout (`shareType`) the video has no height. If that has failed to load, try again after joining.
     const isMember = await this.link.initGroupIm();
     if (isMember && !this.screen.shareType) await this.screen.getShareTypeAndExternalPlayUrl();
     this.screen.setUsualShape();
   }
 
-  /**
-   * Loads the current state, since events are lost during a gap in the connection, even that of the end of the live.
-   */
+  /** Loads the current state after a reconnect: the app has missed all events, perhaps even the end of the live. */
   private async catchUp() {
     if (!(await this.link.initGroupIm({ isQuiet: true }))) return;
     await Promise.all([this.screen.catchUp(), this.chat.getChatHistory()]);
   }
 
-  /**
-   * The page that covered the room may have opened another room, which has taken over the heartbeat and the manager.
-   */
+  /** Called when the room is visible again. Another room may have taken over the heartbeat and the manager. */
   resume() {
     PubLiveTRTCManager.instance.configParams(this.screen);
     this.vm.sendHeartbeatMessage();
   }
 
-  /** The screen first: it hangs up, which needs the manager to know the room. */
+  /** Disposes `screen` first: it hangs up, for which the manager still has to know the room. */
   dispose() {
     this.screen.dispose();
     PubLiveTRTCManager.instance.disposeConfig(this.screen);

@@ -23,7 +23,7 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
   private isHidden = false;
 
   override initState() {
-    // An earlier payment may have left this flag set.
+    // A payment in an earlier room may have left this flag at true.
     VeskIMApplication.instance.setNoHideDragLive = false;
     this.room.open();
     this.flow.initListenEventBus();

@@ -35,13 +35,13 @@ export class PubLivePageIm implements ImConnectionListener, ImMessageListener, I
   constructor(
     private readonly room: PubLiveVm,
     private readonly chat: PubLiveMsgActionVm,
-    /** The connection to the message service is back. */
+    /** Called when the connection to the message service is back. */
     readonly onConnected: () => void,
   ) {}
 
   /**
-   * Resolves to whether the user is in the group and the room still open. If the room closes meanwhile, the group is
-   * left again. `isQuiet` shows no errors, for a reconnect.
+   * Joins the room's group. Resolves to whether the user is in the group and the room is still open. If the room closes
+   * meanwhile, the user leaves the group again. With `isQuiet`, as after a reconnect, no errors are shown.
    */
   async initGroupIm({ isQuiet = false } = {}): Promise<boolean> {
     if (!this.isListening) {

@@ -72,7 +72,7 @@ export class PubLiveVm extends ViewStateModel {
   /** The user is co-streaming. */
   isConnecting = false;
   mettingUserList: readonly PubLiveAppBarUserInfo[] = [];
-  /** Increases with each change of `mettingUserList` or its entries, for selectors. */
+  /** Increases with each change of `mettingUserList` or its entries, so that selectors notice the change. */
   mettingUserChangeStatus = -1;
   isOpenVideo = false;
   isOpenAuido = true;
@@ -108,7 +108,7 @@ export class PubLiveVm extends ViewStateModel {
     };
   }
 
-  /** The user may ask to co-stream. */
+  /** Whether the user may ask to co-stream. */
   get operating() {
     return this.isApplyFor && !this.isForbidden;
   }
@@ -132,7 +132,7 @@ export class PubLiveVm extends ViewStateModel {
     this.changed();
   }
 
-  /** The user has become a member of the room's group. */
+  /** Called when the user has joined the room's group. */
   async onJoined() {
     this.sendHeartbeatMessage();
     this.selfNickName = await this.im.getOwnNickName();
@@ -142,7 +142,7 @@ export class PubLiveVm extends ViewStateModel {
     PublicLiveHeatBeatUtils.getInstance.startSendHeartbeatMessage(this.groupId, this.analytics);
   }
 
-  /** The live is over. The feed replaces the room by the end page. */
+  /** Called when the live is over. The feed then replaces the room with the end page. */
   endLive() {
     PublicLiveHeatBeatUtils.getInstance.endSendHeartbeatMessage(this.groupId);
     VeskApplication.eventBus.fire(new LiveEndEvent(this.live?.liveId ?? null));
@@ -167,7 +167,7 @@ export class PubLiveVm extends ViewStateModel {
     );
   }
 
-  /** Called before the room closes, if the floating window goes on with its group and heartbeat. */
+  /** Keeps the user in the room's group when the room closes, because the floating window goes on with the live. */
   leaveToWindow() {
     this.isNeedQuitGroup = false;
   }
@@ -224,7 +224,7 @@ export class PubLiveVm extends ViewStateModel {
     this.changed();
   }
 
-  /** No event says that the user is no longer muted. But a heartbeat can only be sent by a user who is not muted. */
+  /** A heartbeat that has been sent proves that the user is no longer muted. There is no event that says so. */
   onMessageSendSucc(message: MessageEntity) {
     if (!this.isForbidden || CustomMessageUtil.read(message)?.type !== LiveMessageType.heartbeat) return;
     this.isForbidden = false;

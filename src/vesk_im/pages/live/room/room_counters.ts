@@ -54,7 +54,7 @@ export class RoomCounters extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Goes on after the room has closed. No retry after a failure, as the server may have counted the likes already. */
+  /** Sends the user's new likes, even after the room has closed. No retry: the server may have counted them already. */
   private async insertAndGetTotalLikeNum() {
     const params = { roomId: this.roomId, likeNum: this.submitLikeNum };
     this.submitLikeNum = 0;

@@ -36,7 +36,7 @@ export class ChatCommentAndReplyViewModel extends NoticeHistoryViewModel {
     this.notifyListeners({ refreshVM: false });
   }
 
-  /** What the user has written stays as a draft. */
+  /** Closes the reply box. The text that the user has written stays as a draft. */
   closeReply() {
     this.target = null;
     this.notifyListeners({ refreshVM: false });

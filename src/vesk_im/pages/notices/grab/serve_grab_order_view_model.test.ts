@@ -47,7 +47,7 @@ test('loads the orders page by page, the newest first', async () => {
   expect(model.refreshController.loadStatus).toBe('noMore');
 });
 
-test('adds orders only from the platform, if they are readable and new', async () => {
+test('adds an order from a message only if the platform has sent it, it is readable, and the list does not contain it', async () => {
   await arrive('brask_1002', { id: 201 });
   await arrive('serveGrabOrder', { id: 202, title: { toString: 1 } });
   await arrive('serveGrabOrder', { id: NEWEST, status: GrabStatus.cancelled });
@@ -79,25 +79,33 @@ async function colleagueGrabs() {
 }
 
 test.each([
-  ['is free', async () => {}, GrabStatus.grabbed, 2001],
+  ['nobody has grabbed', async () => {}, GrabStatus.grabbed, 2001],
   ['a colleague has got', colleagueGrabs, GrabStatus.grabbed, null],
-  ['has been withdrawn', () => sandbox.call('grab_order', { cancel: NEWEST }), GrabStatus.cancelled, null],
   [
-    'the server fails at',
+    'the platform has cancelled',
+    () => sandbox.call('grab_order', { cancel: NEWEST }),
+    GrabStatus.cancelled,
+    null,
+  ],
+  [
+    'the server cannot assign because of an error',
     () => sandbox.spoil({ path: '/app/grabOrder/*', status: 500 }),
     GrabStatus.open,
     null,
   ],
-])('shows the right state after grabbing an order that %s', async (_, before, status, grabUserId) => {
-  await before();
-  const order = model.list[0]!;
-  const asked = (await sandbox.requests(`grabOrder/${NEWEST}`)).length;
-  const presses = [model.goGrabOrder(order), model.goGrabOrder(order)];
-  expect(order.grabType).toBe(GrabType.grab_ing);
-  await Promise.all([...presses, arrive('serveGrabOrder', { id: 201, status: GrabStatus.open })]);
+])(
+  'after two taps on an order that %s, the order shows its new state',
+  async (_, before, status, grabUserId) => {
+    await before();
+    const order = model.list[0]!;
+    const asked = (await sandbox.requests(`grabOrder/${NEWEST}`)).length;
+    const presses = [model.goGrabOrder(order), model.goGrabOrder(order)];
+    expect(order.grabType).toBe(GrabType.grab_ing);
+    await Promise.all([...presses, arrive('serveGrabOrder', { id: 201, status: GrabStatus.open })]);
 
-  const grabType = status === GrabStatus.open ? null : GrabType.grab_end;
-  expect(model.list[1]).toMatchObject({ id: NEWEST, status, grabUserId, grabType });
-  expect(model.list[0]).toMatchObject({ status: GrabStatus.open, grabType: null });
-  expect(await sandbox.requests(`grabOrder/${NEWEST}`)).toHaveLength(asked + 1);
-});
+    const grabType = status === GrabStatus.open ? null : GrabType.grab_end;
+    expect(model.list[1]).toMatchObject({ id: NEWEST, status, grabUserId, grabType });
+    expect(model.list[0]).toMatchObject({ status: GrabStatus.open, grabType: null });
+    expect(await sandbox.requests(`grabOrder/${NEWEST}`)).toHaveLength(asked + 1);
+  },
+);

@@ -13,7 +13,7 @@ import { ImIcon } from '../../../widgets/im_icon';
 import { openContent, openPerson } from '../notice_links';
 import { NoticePicture } from '../notice_picture';
 
-/** By the type of the content. */
+/** Indexed by the type of the content. */
 const ICONS = [R.libAssetsImIcLikeAndCollectionVideo, R.libAssetsImIcLikeAndCollectionVr];
 
 export function ChatLikeAndCollectionItem({ message }: { message: MessageEntity }) {

@@ -21,7 +21,7 @@ interface Props {
   timeGap: number;
 }
 
-/** Null for a message without a template. `card` is null for a template of another kind. */
+/** The contents of a notice; null if it has no template. `card` is null for templates other than `systemCard`. */
 function resolve(message: MessageEntity) {
   const content = CustomMessageUtil.read(message);
   const filled = content && CustomMessageUtil.getCard(content);

@@ -49,7 +49,7 @@ function changeService(notice: Notice, status: ServiceStatus) {
   VeskApplication.eventBus.fire(new NotifyServerStatusChangedEvent());
 }
 
-/** For a notice that also changes the row in the list of chats. */
+/** The rule for a notice that changes the status of a service, which the lists of chats show. */
 const serviceRule = (name: keyof typeof SERVICE_NOTICES, what: string): Rule => ({
   staff: [`sys_${name}`],
   customer: inChats(name),

@@ -17,7 +17,7 @@ const GROUP_NOTICES = {
   group_close_serve_chat_group: GroupStatus.closed,
 };
 
-/** Their types begin with "sys_" for the staff, and with "group_" or "single_" in the chat itself. */
+/** The new status by notice. Its type begins with "sys_" for the staff, and with "group_" or "single_" in chats. */
 export const SERVICE_NOTICES = {
   serve_record_start_serve: ServiceStatus.begun,
   serve_record_finish_serve: ServiceStatus.finished,

@@ -52,7 +52,7 @@ export class MessageManager extends ImMessageManager implements ImMessageListene
     else ImErrorUtil.handleImErrorCode(text, desc, text !== SENDER_MUTED);
   }
 
-  /** Only the staff's app shows how long customers have been waiting, which depends on the revoked message. */
+  /** Updates the customer's waiting time, which only the staff's app shows: it may depend on the revoked message. */
   async onMessageRevoked(msgID: string) {
     if (!imContext.isServiceApp) return;
     log(`撤回消息通知：${msgID}`);
