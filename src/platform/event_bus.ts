@@ -4,7 +4,9 @@ export type EventClass<E> = abstract new (...args: never[]) => E;
 
 interface Delivery {
   event: object;
-  /** The sequence number of the event. */
+  /**
+   * The event's number, counted from the app's start. Listeners ignore events that were fired before they were added.
+   */
   number: number;
 }
 

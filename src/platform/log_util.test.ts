@@ -21,7 +21,7 @@ test.each([
   [1000, [1000]],
   [1001, [1001, 2]],
   [2500, [1001, 1001, 501]],
-])('prints an entry of %i characters in pieces of %j', (length, pieces) => {
+])('prints an entry of %i characters in pieces with the lengths %j', (length, pieces) => {
   LogUtil.e('x'.repeat(length - 'TAG   e   '.length));
   expect(lines.map(it => it.length)).toEqual(pieces);
 });

@@ -1,6 +1,6 @@
 const LINE_LIMIT = 1000;
 
-/** Cuts a long text into blocks of whole pieces, each piece at most 1000 characters and ended by a line break. */
+/** Splits a text into blocks of about 1000 characters. Breaks only between lines, unless a line itself is longer. */
 function* wrapLines(text: string): Generator<string> {
   let block = '';
   for (const line of text.split('\n')) {

@@ -2,7 +2,7 @@ import { appLife } from './app_life.web';
 
 const pause = (time: number) => new Promise(resolve => setTimeout(resolve, time));
 
-/** Long enough for the history to change and for the app to return to its top entry. */
+/** Waits until the history has changed and the app has returned to its top entry. */
 const calm = () => pause(400);
 
 let presses: number;

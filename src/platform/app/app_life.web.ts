@@ -4,7 +4,7 @@ import { fakeApp } from './fake_app';
 const current = (): LifecycleState =>
   document.visibilityState === 'hidden' || fakeApp.isInFront ? 'paused' : 'resumed';
 
-/** Position of the app's top history entry above its lowest. */
+/** The app adds this many history entries above the first one, and stays on the top one. */
 const TOP = 5;
 /** Milliseconds after the last press of the back button until the app returns to its top entry. */
 const QUIET = 250;
@@ -26,10 +26,9 @@ export const appLife: AppLife = {
   },
 
   /**
-   * Detects the browser's back button. The app has a few history entries of its own, and stays on the top one. Each
-   * press leads one entry down and fires `popstate`; after the last press the app returns to the top. Returning at once
-   * would lose a press that comes meanwhile, and adding entries instead does not work: browsers skip those that were
-   * added without a touch.
+   * Detects the browser's back button. The app adds some history entries and stays on the top one, so that each press
+   * leads one entry down and fires `popstate`. It returns to the top after the last press: a press during the return
+   * would get lost. Adding new entries does not work, since browsers skip those added without a touch.
    */
   listenToBack(onBack) {
     let last: number;
@@ -41,7 +40,7 @@ export const appLife: AppLife = {
     };
     const onPopState = () => {
       const now = place();
-      // The user has typed another URL of this page, which has added a history entry.
+      // The user has edited the URL behind its "#", which has added a history entry without a `place`.
       if (now === undefined) return standOnTop();
       const presses = last - now;
       last = now;

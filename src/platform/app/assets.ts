@@ -21,8 +21,8 @@ export function findAsset(path: string, packageName = APP_PACKAGE): PackagedFile
 }
 
 /**
- * Warns if another package has the file. The missing image itself is easily overlooked, since nothing shows in its
- * place.
+ * Logs a warning if the missing file exists in another package. Otherwise the mistake is easily overlooked, since
+ * nothing shows in place of a missing image.
  */
 function warnOfPackage(path: string, asked: string) {
   const owner = [...files.keys()].find(it => files.get(it)![path]);

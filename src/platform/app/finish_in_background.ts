@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import { Video } from 'react-native-compressor';
 
-/** Milliseconds for what follows the work, such as sending the message with an uploaded file. */
+/** Milliseconds that the app may keep running after the work, for example to send the message with an uploaded file. */
 const AFTERMATH = 3000;
 
 let running = 0;
@@ -13,7 +13,7 @@ let running = 0;
 export function finishInBackground<T>(work: Promise<T>): Promise<T> {
   if (Platform.OS !== 'ios') return work;
   running++;
-  // Rejects while a background task is running, and starts a new one if the last has expired.
+  // Starts a background task, also if the last one has expired. Rejects if one is still running, which is no error.
   Video.activateBackgroundTask().catch(() => {});
   const end = () => {
     if (--running === 0) Video.deactivateBackgroundTask().catch(() => {});

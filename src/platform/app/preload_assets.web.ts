@@ -3,8 +3,8 @@ import { allAssets, type PackagedFile } from './assets';
 import { readPackagedBytes } from './packaged_bytes';
 
 /**
- * Downloads packaged files into the browser's cache, so that they show offline. The service worker does that for all
- * files, but only after some seconds, and pages without https have none.
+ * Downloads packaged files into the browser's cache, so that they show offline. If there is a service worker, downloads
+ * only the `urgent` ones: the worker gets all files itself, but only after some seconds. Pages without https have none.
  */
 export async function preloadAssets(urgent: PackagedFile[]): Promise<void> {
   const files = 'serviceWorker' in navigator ? urgent : [...urgent, ...allAssets()];

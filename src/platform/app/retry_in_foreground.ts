@@ -2,8 +2,8 @@ import { appLife } from './app_life';
 import { untilForeground } from './until_foreground';
 
 /**
- * Retries work that the system has interrupted in the background as soon as the app is back in the foreground. An error
- * that occurs in the foreground is final.
+ * Retries work that has failed after the user left the app, as soon as the app is back in the foreground: the system
+ * interrupts work in the background. Any other error is final.
  */
 export async function retryInForeground<T>(work: () => Promise<T>): Promise<T> {
   let hasLeftApp = appLife.state !== 'resumed';

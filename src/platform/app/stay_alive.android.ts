@@ -18,13 +18,13 @@ export function stayAlive(title: string, text: string): Unsubscribe {
 async function start(taskTitle: string, taskDesc: string, ended: Promise<void>) {
   let hasCamera = false;
   do {
-    // Android crashes an app that starts a service for the microphone while it is in the background.
+    // Wait for the foreground: Android crashes an app that starts a service for the microphone in the background.
     const isOver = await Promise.race([untilForeground().then(() => false), ended.then(() => true)]);
     if (isOver) return;
-    // It also crashes if the service uses the microphone or the camera without their permission.
+    // Android also crashes the app if the service uses the microphone or the camera without their permission.
     if (!(await permissions.isGranted(PermissionGroup.microphone))) return;
     hasCamera = await permissions.isGranted(PermissionGroup.camera);
-    // These checks may take a while, and the user may have left the app meanwhile: then it waits again.
+    // The user may have left the app again during these checks. Then wait for the foreground once more.
   } while (appLife.state !== 'resumed');
   // The service stops when its task ends. A separate call to stop it might come before it has started.
   await background.start(() => ended, {

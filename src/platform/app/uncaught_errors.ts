@@ -12,7 +12,7 @@ interface Hermes {
  * ignores rejected promises.
  */
 export function surviveUncaughtErrors() {
-  // In development, React Native shows both itself.
+  // In development, React Native shows such errors itself.
   if (__DEV__) return;
   ErrorUtils.setGlobalHandler(survive);
   const { HermesInternal } = globalThis as { HermesInternal?: Hermes };

@@ -6,7 +6,7 @@ import type { Connection, Connectivity } from './connectivity_types';
 NetInfo.configure({ reachabilityShouldRun: () => false });
 
 const toConnection = ({ type, isConnected }: NetInfoState): Connection => {
-  // Android's first result, before the system has reported anything.
+  // Android's first result is "unknown", before the system has reported the connection. Treat the phone as online.
   if (type === 'unknown') return 'other';
   if (isConnected === false || type === 'none') return 'none';
   if (type === 'cellular') return 'mobile';

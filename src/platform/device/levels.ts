@@ -22,7 +22,7 @@ const setVolume = (value: number) => VolumeManager.setVolume(value, { type: 'mus
 async function giveVolumeBack(before: number) {
   await setVolume(before);
   await pause(FOLLOWING_TIME);
-  // Otherwise iOS would go on hiding its volume display, even when the user presses the volume keys.
+  // Without this, iOS would keep its volume display hidden, even when the user presses the volume keys.
   await VolumeManager.showNativeVolumeUI({ enabled: true });
 }
 
@@ -35,7 +35,7 @@ export const levels: Levels = {
   brightness: {
     read: readBrightness,
     set: value => setBrightnessAsync(value),
-    // On Android the app's own value would go on overriding the system's.
+    // Android has to forget the app's own value, or changes of the system's brightness would have no effect in the app.
     giveBack: before =>
       Platform.OS === 'android' ? restoreSystemBrightnessAsync() : setBrightnessAsync(before),
   },

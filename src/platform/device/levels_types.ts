@@ -1,8 +1,8 @@
-/** A setting of the device, from 0 to 1. */
+/** The volume or the brightness of the device, from 0 to 1. */
 interface Level {
   read(): Promise<number>;
   set(value: number): Promise<void>;
-  /** Returns control to the system. `before` is the value that was read first. */
+  /** Returns control to the system. `before` is the value from before the app's first change. */
   giveBack(before: number): Promise<void>;
 }
 

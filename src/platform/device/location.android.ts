@@ -22,7 +22,7 @@ const ask = (enableHighAccuracy: boolean) =>
   });
 
 export const location: Location = {
-  /** Networks nearby give the location at once, but not everywhere. GPS is the fallback. */
+  /** Wi-Fi and mobile networks give the location at once, but not everywhere. GPS is the fallback. */
   find: () => ask(false).catch(() => ask(true)),
   isServiceOn: hasServicesEnabledAsync,
   async openSettings() {

@@ -11,7 +11,7 @@ const mockAsk = () => {
   return (mockAnswer ??= mockAllows);
 };
 
-// Phones.
+// Fakes the permissions of phones.
 jest.mock('react-native-permissions', () => {
   const all = (names: string[], status: string) => Object.fromEntries(names.map(it => [it, status]));
   return {
@@ -21,7 +21,7 @@ jest.mock('react-native-permissions', () => {
   };
 });
 
-// Browsers.
+// Fakes the permissions of browsers.
 const refuse = () => Promise.reject(new DOMException('', 'NotAllowedError'));
 const browser = {
   permissions: { query: async () => ({ state: mockAnswer ? 'granted' : 'prompt' }) },
@@ -47,7 +47,7 @@ test.each([
   { permission: location, allows: true },
   { permission: location, allows: false },
   { permission: microphone, allows: true },
-])('requests $permission only once if the user answers $allows', async ({ permission, allows }) => {
+])('asks the user for $permission once, and returns $allows', async ({ permission, allows }) => {
   mockAllows = allows;
   expect(await permissions.isGranted(permission)).toBe(false);
   expect(mockQuestions).toBe(0);

@@ -41,7 +41,7 @@ async function ask(
   multiple: typeof checkMultiple,
   notifications: typeof checkNotifications,
 ) {
-  // The app keeps its files in its own folders, which need no permission. Android 13 never grants this one.
+  // Always granted: the app's own folders need no permission, and Android 13 would refuse this one.
   if (permission === PermissionGroup.storage) return true;
   const answers =
     permission === PermissionGroup.notification
@@ -51,13 +51,14 @@ async function ask(
 }
 
 /**
- * Milliseconds after which the next request may start. A request never settles if Android recreates the activity
- * meanwhile.
+ * Milliseconds after which the next request may start even if the last one is pending. A request never settles if
+ * Android recreates the activity meanwhile.
  */
 const TIMEOUT = 30_000;
 
 /**
- * Android never answers the later one of two simultaneous requests (ReactActivityDelegate.java, mPermissionsCallback).
+ * Runs one request at a time, because Android never answers the later one of two simultaneous requests
+ * (ReactActivityDelegate.java, mPermissionsCallback).
  */
 const oneByOne = oneAtATime(TIMEOUT);
 

@@ -1,6 +1,6 @@
 import { PermissionGroup, type Permissions } from './permissions_types';
 
-/** The permissions for which browsers ask the user, by their names there. A page may do everything else anyway. */
+/** The browser's names for the permissions that a page has to request. All others count as granted. */
 const NAMES: Partial<Record<PermissionGroup, PermissionName>> = {
   camera: 'camera',
   location: 'geolocation',
@@ -22,7 +22,7 @@ const USES: Partial<Record<PermissionName, () => Promise<void>>> = {
   },
   geolocation: () =>
     new Promise((resolve, reject) => {
-      // Times out at once: what counts is not the location, but whether the page may request it.
+      // Times out at once: the location itself is not needed, only whether the user allows access to it.
       navigator.geolocation.getCurrentPosition(
         () => resolve(),
         error => (error.code === error.PERMISSION_DENIED ? reject(error) : resolve()),
@@ -36,7 +36,7 @@ async function openMedia(constraints: MediaStreamConstraints) {
     const stream = await navigator.mediaDevices.getUserMedia(constraints);
     for (const track of stream.getTracks()) track.stop();
   } catch (error) {
-    // A missing or busy device is ignored here. The code that opens it later reports that.
+    // Only a denial counts here. If the device is missing or busy, the code that opens it later reports that.
     if (!(error instanceof DOMException) || error.name === 'NotAllowedError') throw error;
   }
 }
@@ -44,7 +44,7 @@ async function openMedia(constraints: MediaStreamConstraints) {
 async function stateOf(permission: PermissionGroup) {
   const name = NAMES[permission];
   if (!name) return 'granted';
-  // Not every browser supports every name.
+  // `query` rejects names that the browser does not know.
   return (await navigator.permissions.query({ name }).catch(() => null))?.state;
 }
 

@@ -23,7 +23,7 @@ export enum PermissionGroup {
   unknown = 'unknown',
 }
 
-/** Partial access, as iOS offers it for photos, counts as granted. */
+/** Checks and requests permissions. Partial access, as iOS offers it for photos, counts as granted. */
 export interface Permissions {
   /** Never asks the user. */
   isGranted(permission: PermissionGroup): Promise<boolean>;

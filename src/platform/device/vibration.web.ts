@@ -1,4 +1,4 @@
-/** Browsers log an error if a page vibrates before the user's first tap. */
+/** Does nothing before the user's first tap, since browsers would log an error. */
 export function vibrate(milliseconds: number) {
   if (navigator.userActivation?.hasBeenActive) navigator.vibrate?.(milliseconds);
 }

@@ -1,7 +1,8 @@
 import type { GestureResponderEvent } from 'react-native';
 
-/** Milliseconds and pixels beyond which a touch is a long press or a drag. */
+/** Milliseconds. A longer touch is a long press. */
 const TAP_TIME = 300;
+/** Pixels. A touch that moves further is a drag. */
 const TAP_SLOP = 10;
 
 /**

@@ -1,6 +1,6 @@
 import type { ViewProps, ViewStyle } from 'react-native';
 
-/** Also stops the browser from selecting text, scrolling, or opening its context menu. */
+/** As on phones, and the browser neither selects text, scrolls nor opens its context menu. */
 export const holdable = {
   props: {
     onStartShouldSetResponder: () => true,

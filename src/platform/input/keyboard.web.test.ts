@@ -1,6 +1,6 @@
 import { keyboard } from './keyboard.web';
 
-/** Fakes the part of the window that the browser's bars and the keyboard leave free. */
+/** Fakes `visualViewport`, the part of the window that the browser's bars and the keyboard leave free. */
 const visible = Object.assign(new EventTarget(), { height: 0 });
 
 beforeAll(() => Object.assign(window, { innerHeight: 800, visualViewport: visible }));
@@ -9,7 +9,7 @@ test.each([
   ['an open keyboard', 500, 300],
   ['a browser bar', 740, 0],
   ['an uncovered window', 800, 0],
-])('reports the height of the keyboard for %s', (_, height, covered) => {
+])('with %s and %i of 800 pixels free, reports a keyboard height of %i', (_, height, covered) => {
   const listener = jest.fn();
   const stop = keyboard.listen(listener);
   visible.height = height;

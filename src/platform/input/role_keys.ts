@@ -1,2 +1,2 @@
-/** Only browsers need this. */
+/** Does nothing: only browsers need this. */
 export const pressByRoleKeys = () => {};

@@ -1,8 +1,8 @@
 const KEYS: Record<string, string> = { link: 'Enter', checkbox: ' ', radio: ' ', switch: ' ', tab: ' ' };
 
 /**
- * Lets the keyboard press elements that are a link or a checkbox only by their `role`. Browsers handle keys only for
- * native ones.
+ * Lets the user press an element with the keyboard if only its `role` makes it a link or a checkbox. Browsers do that
+ * only for native links and checkboxes.
  */
 export function pressByRoleKeys() {
   const onKeyDown = (event: KeyboardEvent) => {

@@ -1,4 +1,4 @@
-/** Call this when a drag ends. Browsers fire a click on the element under the mouse then, which this ignores. */
+/** Call this when a drag ends. Suppresses the click that browsers then fire on the element under the mouse. */
 export function swallowClick() {
   const swallow = (event: Event) => event.stopPropagation();
   window.addEventListener('click', swallow, { capture: true });

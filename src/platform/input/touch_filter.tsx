@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import type { TouchFilterProps } from './touch_filter_types';
 
 /**
- * Sees each touch before the views inside do. To suppress a press, it becomes the responder in their place. `display:
- * contents` leaves it without a native view: inside a native view that is the responder, no list would scroll.
+ * Asks `mayPress` about each touch before the views inside get it, and suppresses a press by becoming the responder
+ * itself. `display: contents` leaves it without a native view: lists inside a native responder do not scroll.
  */
 export const TouchFilter = ({ mayPress, onLifted, children }: TouchFilterProps) => (
   <View

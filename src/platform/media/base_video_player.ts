@@ -32,7 +32,7 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
    * can.
    */
   isWanted = false;
-  /** The video has a play button, with which the user can resume it. */
+  /** True if the page shows a play button, with which the user can resume the video after an interruption. */
   hasButton = false;
   protected isLooping = false;
   private isOpened = false;
@@ -89,7 +89,7 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
   restore() {
     if (!this.isUnloaded) return;
     this.isUnloaded = false;
-    // `value` reports errors.
+    // Ignored here: `value` tells the listeners about the error.
     this.initialize().catch(() => {});
   }
 
@@ -104,7 +104,7 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
     await this.rest();
   }
 
-  /** Clamps positions outside the video. */
+  /** Jumps to a position, or to the nearest end of the video if it lies outside. Does nothing in a live stream. */
   async seekTo(position: number): Promise<void> {
     const { duration } = this.value;
     if (duration !== null && Number.isFinite(duration)) this.jump(clamp(position, 0, duration));

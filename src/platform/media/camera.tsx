@@ -89,15 +89,16 @@ export class CameraController implements Camera {
     }
   }
 
-  /** The camera closes when its preview unmounts. */
+  /** Stops the accelerometer and a running recording. The camera itself closes when its preview unmounts. */
   dispose() {
     this.motion?.remove();
     if (this.video) this.view?.stopRecording();
   }
 
   /**
-   * On Android expo-camera turns photos with the phone, but videos only with the screen, which stays in portrait on
-   * nearly all phones (ExpoCameraView.kt, onOrientationChanged).
+   * Rotates a video that was recorded with the phone held sideways. On Android expo-camera does that for photos, but
+   * for videos only if the screen turns too, and nearly all phones keep it in portrait (ExpoCameraView.kt,
+   * onOrientationChanged).
    */
   private setUpright(video: string) {
     const { width, height } = Dimensions.get('screen');

@@ -18,7 +18,7 @@ const isMissing = (error: unknown) => (error as DOMException).name === 'NotFound
 async function openStream(lens: Lens) {
   const isUpright = window.innerHeight >= window.innerWidth;
   const [width, height] = isUpright ? [720, 1280] : [1280, 720];
-  // A computer's camera has no facing mode, and is used for both.
+  // A computer's camera has no facing mode: the browser then uses it for both lenses.
   const video = { facingMode: lens === 'back' ? 'environment' : 'user', width, height };
   const open = (audio: boolean) => navigator.mediaDevices.getUserMedia({ video, audio });
   try {

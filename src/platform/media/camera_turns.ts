@@ -5,8 +5,8 @@ const CLOSING = 300;
 let previews = 0;
 
 /**
- * Fires when the app no longer uses the camera for photos. A phone runs only one camera at a time, so a video call has
- * lost its own and has to restart it.
+ * Fires when the app no longer uses the camera for photos. A phone runs only one camera at a time: a video call has
+ * lost its picture meanwhile, and has to restart its camera.
  */
 export const cameraIsFree = new Emitter();
 
@@ -15,7 +15,7 @@ export function takeCamera(): Unsubscribe {
   previews++;
   return () => {
     previews--;
-    // Another preview may mount at once, with the other lens.
+    // Wait before reporting the camera as free: when the user switches the lens, another preview mounts at once.
     setTimeout(() => previews || cameraIsFree.emit(), CLOSING);
   };
 }

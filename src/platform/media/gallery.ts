@@ -5,8 +5,8 @@ import { Platform } from 'react-native';
 import type { Gallery } from './gallery_types';
 
 /**
- * Since Android 11 an app may add photos without a permission. iOS has a separate permission for adding photos; it is
- * not requested if the user has already allowed access to all photos.
+ * Whether the app may add photos. Android requires no permission for that since version 11. iOS has a separate
+ * permission; it is not requested if the user has already allowed access to all photos.
  */
 const mayAdd = async () =>
   (Platform.OS === 'android' && Platform.Version >= 30) ||
@@ -14,8 +14,9 @@ const mayAdd = async () =>
   (await requestPermissionsAsync(true)).granted;
 
 /**
- * Android detects an image by its extension, but finds none in a name with special characters, such as "客厅+餐厅@2x.jpg"
- * (MimeTypeMap.getFileExtensionFromUrl). If the server sends no content type, the name may end in ".bin".
+ * Gives a downloaded image a name by which the system recognises it. Android finds no extension in a name with special
+ * characters, such as "客厅+餐厅@2x.jpg" (MimeTypeMap.getFileExtensionFromUrl). If the server sends no content type, the
+ * name may end in ".bin".
  */
 function fixName(file: File, address: string) {
   let name = file.name.replace(/[^\w.() \u0080-\uFFFF-]/g, '_').replace(/\.bin$/, Paths.extname(address));
@@ -23,7 +24,9 @@ function fixName(file: File, address: string) {
   if (name !== file.name) file.rename(name);
 }
 
-/** A compressed screenshot is a JPEG that is still called ".png". The photo library of iOS goes by the name. */
+/**
+ * Whether the content is a JPEG. A compressed screenshot is one, but is still called ".png", and iOS goes by the name.
+ */
 function isJpeg(file: File) {
   const handle = file.open(FileMode.ReadOnly);
   try {
@@ -38,9 +41,9 @@ export const gallery: Gallery = {
   async save(address) {
     if (!(await mayAdd())) return { isSuccess: false, filePath: '' };
     if (address.startsWith('file:')) return { isSuccess: true, filePath: (await Asset.create(address)).id };
-    // Without a progress callback, Android downloads on the thread that all of Expo's async functions share.
+    // Without a progress callback, Android would block the thread that all of Expo's async functions share.
     const onProgress = () => {};
-    // Android also rejects URLs with spaces or one of these characters.
+    // Android rejects URLs with spaces, which `URL` encodes, and with [, ] or |, which it does not encode.
     const href = new URL(address).href.replace(/[[\]|]/g, encodeURIComponent);
     const file = await File.downloadFileAsync(href, Paths.cache, { idempotent: true, onProgress });
     try {

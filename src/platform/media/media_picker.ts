@@ -18,9 +18,9 @@ interface Choice {
 }
 
 /**
- * Before Android 13, phones without Google's services have no photo picker. The file picker that opens instead ignores
- * the limit, and expo-image-picker silently drops the excess (ImageLibraryContract.kt). Allowing one more than the
- * limit reveals it.
+ * True if the user may be able to choose more files than the limit. Before Android 13, phones without Google's services
+ * open a file picker that ignores it, and expo-image-picker silently drops the excess (ImageLibraryContract.kt). Asking
+ * for one file more than the limit reveals that.
  */
 const mayExceed = () => Platform.OS === 'android' && Platform.Version < 33;
 
@@ -69,7 +69,8 @@ const IS_SHOOTING = 'isShooting';
  * 0 to 1.
  */
 export async function takePhoto({ quality = 1 } = {}): Promise<string | null> {
-  // On Android the system's camera is another app, and a video call restarts its own camera when the user returns.
+  // Lets a video call restart its camera afterwards. Not needed on Android, where the system's camera is another app:
+  // the call restarts its camera anyway when the user returns.
   const giveBack = Platform.OS === 'ios' ? takeCamera() : null;
   const store = keyValue.openCache();
   store.set(IS_SHOOTING, true);
@@ -93,7 +94,7 @@ export async function takeLostPhotos(): Promise<string[]> {
   store.remove(IS_SHOOTING);
   const photos: { uri: string }[] = [];
   for (const path of await files.list(`${files.temporary}/ImagePicker`))
-    // The file is empty until the camera writes to it.
+    // Skips the empty file that Expo creates before it opens the camera: the user has taken no photo then.
     if (await files.size(path)) photos.push({ uri: await files.addressOf(path) });
   return keep(photos);
 }
@@ -101,8 +102,8 @@ export async function takeLostPhotos(): Promise<string[]> {
 async function keep(assets: readonly { uri: string; fileName?: string | null }[]): Promise<string[]> {
   const paths: string[] = [];
   for (const { uri, fileName } of assets) {
-    // Each file keeps its name, in a folder of its own. On Android another app supplies the name, so only its last part
-    // is used.
+    // Each file keeps its name, in a folder of its own. On Android another app supplies the name. Only its part after
+    // the last "/" is used, so that it cannot lead out of the folder.
     const name = (fileName || uri).split('/').pop();
     const path = `${files.temporary}/picked/${Date.now()}${paths.length}/${name}`;
     await files.take(uri, path);

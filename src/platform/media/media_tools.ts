@@ -16,8 +16,8 @@ const VIDEO_SIZE = 1280;
 
 async function readVideo(path: string): Promise<MediaInfo> {
   const address = await files.addressOf(path);
-  // The metadata of a video ignores its rotation; a thumbnail does not. Without a video track this call fails, while
-  // `getVideoMetaData` would never settle on iOS.
+  // The size comes from a thumbnail, because the video's metadata ignores its rotation. `getThumbnailAsync` also
+  // rejects files without a video track, for which `getVideoMetaData` would never settle on iOS.
   const { width, height } = await getThumbnailAsync(address, { quality: 0 });
   const { duration } = await getVideoMetaData(address);
   return { path, width, height, fileSize: (await files.size(path)) ?? 0, duration: duration * 1000 };

@@ -10,7 +10,7 @@ export async function writeJpeg(
 ) {
   const canvas = new OffscreenCanvas(width, height);
   const context = canvas.getContext('2d')!;
-  // JPEG has no transparency: the black lines of a transparent floor plan would lie on black.
+  // JPEG has no transparency. Without this, a transparent floor plan would become black, like its lines.
   context.fillStyle = 'white';
   context.fillRect(0, 0, width, height);
   context.drawImage(picture, 0, 0, width, height);

@@ -7,7 +7,7 @@ import { keyValue } from '../storage/key_value';
 const LIMIT = 200 << 20;
 const KEY = 'video_cache';
 
-/** expo-video stores the limit, and accepts a new one only while no player exists. */
+/** Limits expo-video's cache on Android. expo-video stores the limit, and accepts one only while no player exists. */
 export async function limitVideoCache() {
   const store = keyValue.openCache();
   if (Platform.OS !== 'android' || store.get(KEY) === LIMIT) return;

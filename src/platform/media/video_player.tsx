@@ -42,12 +42,13 @@ export class VideoPlayerController extends BaseVideoPlayer {
   /** When the native player last stopped, or `pause()` was last called. Infinity while it plays. */
   private stoppedAt = Infinity;
   private unmuting?: ReturnType<typeof setTimeout>;
-  /**
-   * The video has played to its end. The position that the native player reports then may lie slightly before the end.
-   */
+  /** True after the end of the video. The reported position does not tell that: it may lie slightly before the end. */
   private hasEnded = false;
   private hasLeftApp = false;
-  /** After an error the cache is bypassed: it may hold the sign-in page of a public Wi-Fi instead of the video. */
+  /**
+   * True after an error. The cache is then bypassed: it may hold the sign-in page of a public Wi-Fi instead of the
+   * video.
+   */
   private hasFailed = false;
   /**
    * expo-video pauses videos when the app goes to the background, but never resumes them. On Android it skips those
@@ -234,7 +235,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
   protected override open() {
     this.hasEnded = false;
     const useCaching = shouldCache(this.url) && !this.hasFailed;
-    // `statusChange` reports failures.
+    // Ignored here: the event `statusChange` reports the failure too.
     this.native.replaceAsync({ uri: this.url, useCaching }).catch(() => {});
   }
 

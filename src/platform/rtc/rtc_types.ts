@@ -13,7 +13,7 @@ export interface Capture {
 export interface TrackViewProps {
   track: MediaStreamTrack;
   isMirrored: boolean;
-  /** The view lies on top of another video. */
+  /** True if the view lies on top of another video. */
   isAbove: boolean;
 }
 

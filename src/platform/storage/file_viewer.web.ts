@@ -9,7 +9,7 @@ export const fileViewer: FileViewer = {
   async open(path) {
     if ((await files.size(path)) === null) return 'notFound';
     const file = await openFile(path);
-    // Browsers block a new tab if the last touch is too long ago.
+    // Browsers block a new tab if the last touch is too long ago. The file is then saved as a download.
     const isShown = HARMLESS.test(file.type) && window.open(URL.createObjectURL(file));
     if (!isShown) saveToDownloads(file, file.name);
     return 'opened';

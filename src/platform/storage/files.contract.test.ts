@@ -12,7 +12,7 @@ const text = (...chunks: string[]) => {
   return async () => left.shift() ?? null;
 };
 
-/** Returns the first half, and then fails. */
+/** A source for `files.write` that returns the first half of the file and then fails. */
 const broken = () => {
   const next = text('half');
   return async () => (await next()) ?? Promise.reject(new Error('Connection lost'));

@@ -48,9 +48,9 @@ export const files: Files = {
     target.parentDirectory.create({ intermediates: true, idempotent: true });
     const source = new File(address);
     if (!address.startsWith('content:')) return source.move(target, { overwrite: true });
-    // On Android this file belongs to another app, so it is copied and not moved.
+    // A "content:" file belongs to another Android app, so it is copied and not moved.
     await source.copy(target, { overwrite: true });
-    // Some apps deliver the file through a pipe. That has no size, so expo-file-system copies nothing (Utilities.kt,
+    // Some apps deliver the file through a pipe, which has no size. expo-file-system then copies nothing (Utilities.kt,
     // copyFileViaChannel).
     if (!target.size) target.write(await source.bytes());
   },
@@ -58,7 +58,7 @@ export const files: Files = {
     const file = fileAt(path);
     if (file.exists) return file.delete();
     const folder = folderAt(path);
-    // `Directory.delete` would delete the content as well.
+    // Without this check, `Directory.delete` would delete the folder's content as well.
     if (folder.list().length) throw new Error(`${path} is not empty`);
     folder.delete();
   },

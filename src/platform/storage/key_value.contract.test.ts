@@ -1,6 +1,6 @@
 import { keyValue } from './key_value';
 
-// Phones: the native stores, in memory.
+// Fakes the native stores of phones in memory.
 const mockFiles = new Map<string, Map<string, string>>();
 const mockSecrets = new Map<string, string>();
 let mockIsFull = false;
@@ -17,7 +17,7 @@ jest.mock('react-native-mmkv', () => ({
         if (mockIsFull) throw new Error(`Failed to set value for key "${key}"!`);
         file.set(key, text);
       },
-      // A removal is written to the disk too, but returns false when that fails (MMKV_IO.cpp, removeDataForKey).
+      // On a full disk a removal fails too, but returns false instead of throwing (MMKV_IO.cpp, removeDataForKey).
       remove: (key: string) => !mockIsFull && file.delete(key),
       clearAll: () => file.clear(),
       getAllKeys: () => [...file.keys()],
@@ -48,7 +48,7 @@ test('restores values with their types after a restart', async () => {
   expect(store.get('int')).toBeUndefined();
 });
 
-test('does not clear the cache with the preferences', async () => {
+test('clearing the preferences does not clear the cache', async () => {
   const preferences = await keyValue.openPreferences();
   const cache = keyValue.openCache();
   preferences.set('key', 'preference');

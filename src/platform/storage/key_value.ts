@@ -65,8 +65,8 @@ const open = (id: string, encryptionKey: string) =>
   new KeyValueStore(holdingRefused(textsIn(createMMKV({ id, encryptionKey, encryptionType: 'AES-256' }))));
 
 /**
- * Opens the store that replaces unreadable preferences. If the secure store fails completely, it is in memory: the user
- * can at least sign in until the app ends.
+ * Opens the store that replaces unreadable preferences. If the secure store fails completely, this store is only in
+ * memory: the user can at least sign in until the app ends.
  */
 async function openSpare() {
   try {

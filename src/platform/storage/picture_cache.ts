@@ -8,13 +8,13 @@ import type { PictureCache } from './picture_cache_types';
 const LIMIT = 200;
 const KEY = 'pictures';
 /**
- * Milliseconds after the last image until old ones are deleted. Android looks each old one up on the thread that all of
- * Expo's async functions share, and there the lookup waits for images that are still loading.
+ * Milliseconds after the last image has loaded until old ones are deleted. While images load, Android's lookup of an
+ * old one waits for them, and blocks the thread that all of Expo's async functions share.
  */
 const PAUSE = 1000;
 
 let store: ReturnType<typeof keyValue.openCache> | undefined;
-/** The URLs, with the most recently used one at the end. */
+/** The URLs of the images in the cache, with the most recently used one at the end. */
 let known: Set<string> | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -31,7 +31,7 @@ function tidy(addresses: Set<string>) {
   store?.set(KEY, [...addresses]);
 }
 
-/** expo-image can limit its cache by size at best. This limits the number of its files. */
+/** Limits the number of images in expo-image's cache, which expo-image itself cannot. */
 export const pictureCache: PictureCache = {
   touch(address) {
     store ??= keyValue.openCache();

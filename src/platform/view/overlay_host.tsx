@@ -11,9 +11,12 @@ interface Entry {
 }
 
 interface InsertOptions {
-  /** Makes the view modal. Called when the user goes back; the pages below ignore that step. */
+  /** Makes the view modal: when the user goes back, this is called, and no page closes. */
   onBack?: () => void;
-  /** Places the view below all others, for instance below a banner with buttons. */
+  /**
+   * True places the view below the overlay's other views, for instance below a banner with buttons. By default it is on
+   * top.
+   */
   isLowest?: boolean;
 }
 
@@ -34,7 +37,7 @@ class Overlay extends ChangeNotifier {
     };
   }
 
-  /** Passes a step back on to the top modal view. Returns false if there is none. */
+  /** Calls `onBack` of the top modal view. Returns false if there is none, so that a page can close instead. */
   handleBack(): boolean {
     const entry = this.modal;
     entry?.onBack?.();

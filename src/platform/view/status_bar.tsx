@@ -16,16 +16,15 @@ const setters = new Set<StyleSetter>();
 const changes = new Emitter();
 const listen = (listener: () => void) => changes.listen(listener);
 
-/** The view that was mounted last decides, as with React Native's `StatusBar`. */
+/** The value of the view that was mounted last and sets this property, as with React Native's `StatusBar`. */
 const lastStyle = <Name extends keyof BarStyle>(name: Name) =>
   [...setters].findLast(it => it.props[name] !== undefined)?.props[name];
 
 let current: BarStyle = {};
 
 /**
- * react-native-screens reports changes through the window in the foreground (RNSScreenWindowTraits.mm). In the
- * background there is none, and a change would be lost, for instance when a call ends there and its page closes. So
- * changes wait until the app returns.
+ * Updates the status bar. In the background it waits until the app returns: react-native-screens finds no window there
+ * (RNSScreenWindowTraits.mm), so the change would be lost, for instance when a call ends and its page closes.
  */
 function apply() {
   if (AppState.currentState === 'background') return;

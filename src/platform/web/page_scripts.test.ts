@@ -36,7 +36,7 @@ test.each([
   ['https://foreign.cn/?mall.cn', 'mall.cn', null],
   ['about:blank', 'mall.cn', null],
   ['https://mall.cn/', '', null],
-])('sends the page at %s the cookie for the domain "%s" on the origins %j', (url, domain, origins) => {
+])('`giveCookie` at %s, domain "%s", runs only on %j (null: never)', (url, domain, origins) => {
   const run = jest.fn();
   giveCookie({ run } as unknown as WebHostHandle, url, { name: 'SCN', value: 'secret;', domain });
   expect(run.mock.calls).toEqual(origins ? [[expect.stringContaining('SCN=secret%3B'), origins]] : []);
@@ -99,7 +99,7 @@ test('reports the title of a page whenever it changes', async () => {
   expect(titles).toEqual(['商城', '商品详情', '购物车']);
 });
 
-test('resumes only the media of a page that it has paused, and nothing after a stop', () => {
+test('`restSounds` resumes only the media that it has paused itself, and none after `STOP_SOUNDS`', () => {
   const log: string[] = [];
   class Player {
     paused = true;

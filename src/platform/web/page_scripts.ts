@@ -7,7 +7,7 @@ import type { PageCookie, WebHostHandle } from './web_host_types';
 export const onlyOn = (origins: readonly string[], script: string) =>
   `if(${['false', ...origins.map(it => `location.origin===${JSON.stringify(it)}`)].join('||')}){${script}}`;
 
-/** The cookies for which each web view has already reloaded a page. */
+/** The cookies for which a page was reloaded already, by web view. */
 const loadedAgain = new WeakMap<WebHostHandle, Set<string>>();
 
 /**
@@ -97,8 +97,8 @@ export const titleScript = (tell: string) => `(function() {
 })();`;
 
 /**
- * Before a payment, for example, pages open an empty window first and set its URL later. The app has only one window:
- * Android then loads the URL there, but iOS would blank the page itself.
+ * Makes `window.open` without a URL return the page's own window, for iOS. Pages open an empty window before a payment
+ * and set its URL later. The app has only one window: Android loads the URL there, but iOS would blank the page.
  */
 export const ONE_WINDOW = `(function(open) {
   window.open = function(url) {

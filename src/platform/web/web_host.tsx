@@ -41,11 +41,14 @@ interface Source {
 
 interface State {
   source: Source;
-  /** Android stores the cookies before it requests the page; on iOS a script sets them in the page. */
+  /**
+   * True until Android has stored the cookies; only then does it request the page. Always false on iOS, where a script
+   * sets the cookies in the page.
+   */
   isStoringCookie: boolean;
   /** How often the system has killed the process of the page. */
   kills: number;
-  /** The page's process was killed while the page was covered. Its web view returns when the page is visible again. */
+  /** True after the process of a covered page was killed. Its web view returns when the page is visible again. */
   isUnmounted: boolean;
 }
 
@@ -82,11 +85,11 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   private hasHistory = false;
   /** URL of the last page that has loaded. Null after its process was killed. */
   private shownUrl: string | null = null;
-  /** The next page has failed to load. iOS then keeps showing the current one. */
+  /** True if the last navigation has failed on iOS, which then keeps showing the page before it. */
   private hasNextFailed = false;
   /** The last navigation that was started. */
   private next = { url: '', isForm: false };
-  /** The URL that the server has last answered with an HTTP error. The web view reports its error page as loaded. */
+  /** The last URL that got an HTTP error. The web view reports the server's error page as loaded. */
   private refusedUrl: string | null = null;
   private currentUrl = this.props.url;
   private reportsTitles = false;
@@ -96,7 +99,7 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   // Frames of other hosts can post messages to the app too, but they do not know this secret.
   private readonly password = randomUUID();
   private readonly firstScript = [
-    // Android runs the script in every frame, and several times in one page.
+    // Runs only once, and not in frames: Android starts this script in every frame, and several times in one page.
     'if(window===window.top&&!window.terravoRests){',
     SOUND_SCRIPT,
     ...this.props.channels.map(name => channelScript(name, this.password)),
@@ -131,12 +134,12 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   reload() {
     const { url, isForm } = this.next;
     if (!this.hasNextFailed || (url === this.shownUrl && !isForm)) return this.view.current?.reload();
-    // Reloading would clear what the user has typed in the page that is still visible. A form is not repeated: the user
-    // sends it again.
+    // Return to the page that is still loaded, without reloading it: that would clear what the user has typed. A failed
+    // form is not sent again; the user does that.
     this.goBack();
     this.props.onProgress(1);
-    // A page that the app has opened may need the headers that were sent with it, as a payment does. A link would drop
-    // them.
+    // Request the failed page again, as a link does. Not if the app itself has opened it: it may need the headers that
+    // were sent with it, as a payment does, and a link has none.
     if (!isForm && url !== this.state.source.uri) this.run(`location.href=${JSON.stringify(url)};`);
   }
 
@@ -155,9 +158,8 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
   }
 
   /**
-   * The system kills the process of a page that takes too much memory or was hidden for long. On Android all web pages
-   * of the app share one process. Covered pages reload only when they are visible again: reloading all at once would
-   * exhaust the memory again.
+   * Reloads a page whose process the system has killed. On Android all web pages of the app share one process. Covered
+   * pages reload only when they are visible again: all at once would exhaust the memory.
    */
   private readonly onKilled = () => {
     this.shownUrl = null;

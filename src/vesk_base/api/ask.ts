@@ -5,7 +5,7 @@ import { ToastUtil } from '../utils/toast_util';
 import { NO_REASON } from './no_reason';
 
 export interface AskOptions {
-  /** Shows no toast when the call fails. */
+  /** True shows no toast when the call fails. */
   quiet?: boolean;
 }
 
@@ -13,7 +13,10 @@ export type AskWith<P> = object extends P
   ? [params?: P, options?: AskOptions]
   : [params: P, options?: AskOptions];
 
-/** The message is raw JSON when the reply has no known envelope: show a generic text instead. */
+/**
+ * The toast's text for a failed call. A reply without a known envelope has raw JSON as its message: show a generic
+ * text.
+ */
 const reasonOf = ({ isRefused, message }: HttpData<unknown>) =>
   isRefused && /^({|$)/.test(message) ? NO_REASON : message;
 

@@ -15,7 +15,7 @@ export class CookieManager implements Interceptor {
     return response;
   }
 
-  /** Replaces the jar: requests under way store their cookies in the old one, where no later request finds them. */
+  /** Deletes all cookies. Replies to earlier requests put theirs into the old jar, which is no longer used. */
   clear() {
     this.jar = new CookieJar();
   }

@@ -44,7 +44,7 @@ test('reports a failed call with its secrets and personal data masked', async ()
 test.each([
   [1000, 1000],
   [1001, 999],
-])('reports %d characters of parameters as %d', async (length, reported) => {
+])('parameters of %d characters are reported with %d characters', async (length, reported) => {
   const frame = JSON.stringify({ id: '' }).length;
   await new LoginApi().start({ id: '1'.repeat(length - frame) });
   expect(/接口参数\n> (.*)\n/.exec((await reports())[0]!)![1]).toHaveLength(reported);

@@ -112,7 +112,7 @@ describe('a reply with status 200', () => {
     ['[]', { errorType: 'task', message: '[]' }],
     ['null', { errorType: 'parse', message: '数据解析失败' }],
     ['', { errorType: 'parse', message: '数据解析失败' }],
-  ])('%j is read as %j', async (body, expected) => {
+  ])('with the body %j gives the result %j', async (body, expected) => {
     await answer(body);
     expect(await outcome()).toEqual(
       expect.objectContaining({ success: false, errorType: null, httpCode: 200, ...expected }),
@@ -176,7 +176,7 @@ describe('without a reply', () => {
     expect(await outcome(api)).toMatchObject({ ...noReply, message: '网络异常.请检查你的网络.' });
   });
 
-  test.each(['', 'ftp://a.test/', 'HTTP://a.test/'])('sends nothing to the address "%s"', async address => {
+  test.each(['', 'ftp://a.test/', 'HTTP://a.test/'])('sends nothing to the bad URL "%s"', async address => {
     const request = jest.spyOn(WexaHttpConfig.client, 'request');
     const api = new HouseApi();
     jest.spyOn(api, 'apiUrl', 'get').mockReturnValue(address);
@@ -194,7 +194,7 @@ describe('without a reply', () => {
     ['receiveTimeout', null, '连接超时.请稍后重试.'],
     ['other', new SyntaxError(), '数据解析错误.'],
     ['other', new Error(), '网络开小差咯.请稍后重试.'],
-  ])('the error type %s with %p gives the message "%s"', async (errorType, clientError, message) => {
+  ])('error type %s with the error %p gives "%s"', async (errorType, clientError, message) => {
     const response = { success: false, statusCode: 0, errorType, clientError, body: null, headers: {} };
     jest.spyOn(WexaHttpConfig.client, 'request').mockResolvedValue(response as never);
     expect(await outcome()).toMatchObject({ message });

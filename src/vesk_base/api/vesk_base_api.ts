@@ -38,7 +38,7 @@ const STATUS_MESSAGES: Record<number, string> = {
   505: '服务器处理异常.Err.505',
 };
 
-/** By the `name` of an error that was thrown in the app. */
+/** The messages for errors that were thrown in the app, by the error's `name`. */
 const ERROR_MESSAGES: Record<string, string> = {
   SocketError: '网络异常.请检查你的网络.',
   ProtocolError: '服务器异常.请稍后重试.',
@@ -67,7 +67,10 @@ export abstract class VeskBaseApi<D = unknown, P extends object = NoParams> exte
 
   /** Ends in "/". */
   abstract get apiUrl(): string;
-  /** Path and query below `apiUrl`. Read a call's values from `params`: queued calls of one object share its fields. */
+  /**
+   * Path and query below `apiUrl`. Read a call's values from `params`, not from fields: queued calls of one object
+   * share those.
+   */
   abstract apiMethod(params: P): string;
 
   /** The session token that the call is sent with. */

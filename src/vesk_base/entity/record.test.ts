@@ -61,6 +61,6 @@ test.each([
   [{ replies: [{ author: { name: 1 } }] }, 'AuthorEntity.name: 1 is no text'],
   [[], '[] is no CommentEntity'],
   [null, 'null is no CommentEntity'],
-])('%j throws "%s"', (json, message) => {
+])('reading a record from %j throws "%s"', (json, message) => {
   expect(() => CommentEntity.fromJson(json)).toThrow(message);
 });

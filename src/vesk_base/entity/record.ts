@@ -4,7 +4,7 @@ export interface Field<T> {
   write(value: T): unknown;
   /** The field's name in the JSON, where it differs from the record's. */
   key?: string;
-  /** Left out of the JSON while it is null. */
+  /** True if the field is left out of the JSON while it is null. Otherwise the JSON contains the null. */
   isOptional?: boolean;
   /** Replaces a null in a list; without it, one null makes the whole list fail. */
   blank?: T;
@@ -28,7 +28,7 @@ const plain = <T>(name: string, accepts: (value: unknown) => boolean): Field<T> 
   write: value => value,
 });
 
-/** Whole numbers in the safe range: a larger id would silently be rounded to another one. */
+/** Whole numbers. Throws for those outside the safe range: a larger id would silently be rounded to another one. */
 export const int = plain<number>('whole number', Number.isSafeInteger);
 export const real = plain<number>('number', value => typeof value === 'number');
 export const text: Field<string> = {

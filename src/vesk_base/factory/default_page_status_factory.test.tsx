@@ -76,7 +76,7 @@ test('the retry button reacts at most once a second', async () => {
   }
 });
 
-test('shows the content in every state without a status factory; `refreshVM: false` renders nothing anew', async () => {
+test('without a status factory, shows the content in every state, and ignores `refreshVM: false`', async () => {
   const drawn: number[] = [];
   const builder = () => {
     drawn.push(model.refreshCount);

@@ -14,7 +14,7 @@ test.each([
   [1048576, '1024.00K'],
   [1048577, '1.00M'],
   [2 ** 41, '2048.00G'],
-])('%s bytes show as %s', (size, text) => {
+])('a cache of %s bytes shows as %s', (size, text) => {
   expect(CacheUtil.renderSize(size)).toBe(text);
 });
 

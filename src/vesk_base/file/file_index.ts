@@ -24,7 +24,7 @@ export class FileIndex {
     this.prefix = `files/${name}/`;
   }
 
-  /** Also marks the file as just used, for `removeOld`. */
+  /** Returns the entry of a file, and marks the file as just used, for `removeOld`. */
   get(key: string): FileRecord | null {
     const text = this.store.get(this.prefix + key);
     if (typeof text !== 'string') return null;

@@ -1,7 +1,7 @@
 import { R } from '../res/r';
 import { FileTypeUtil } from './file_type_util';
 
-test('finds types in upper and lower case, icons in lower case only', () => {
+test('finds the type of an extension in upper or lower case, but its icon only in lower case', () => {
   expect(['dwg', 'PDF', 'rar'].map(FileTypeUtil.getFileIcon)).toEqual([
     R.libAssetsImIcFileMessagesCad,
     R.libAssetsImIcFileMessagesUnknown,

@@ -12,7 +12,7 @@ import { VeskFileUtil } from './vesk_file_util';
 
 interface DownloadOptions {
   dirName?: string | null;
-  /** Keeps the file when the user clears the cache. */
+  /** If true, the default, the file stays when the user clears the cache. If false, it is deleted. */
   externalStorage?: boolean;
   fileName?: string | null;
   groupId?: string;

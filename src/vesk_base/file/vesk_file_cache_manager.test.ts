@@ -61,7 +61,7 @@ test('reports the progress, stores the file under its name and does not fetch it
 test.each([
   ['unchanged', { status: 304 }, 'old', 'tag'],
   ['changed', { pieces: ['new'] }, 'new', undefined],
-])('returns an expired file at once and requests it again: %s', async (_, reply, content, nextTag) => {
+])('returns an expired file at once, then the %s one of the server', async (_, reply, content, nextTag) => {
   replies.set('a', { headers: { etag: 'tag' }, pieces: ['old'] });
   await get('a', { headers: named('x') });
   later(8);

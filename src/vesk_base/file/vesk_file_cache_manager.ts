@@ -17,7 +17,7 @@ class VeskFileCacheManager {
     this.webHelper = new VeskWebHelper(this.index, this.fileSystem);
   }
 
-  /** Clears the index when a user's files are deleted: their names are personal data too. */
+  /** Call this when a user's files are deleted. Clears the index too, since the files' names are personal data. */
   forgetFiles() {
     this.index.clear();
   }
@@ -30,8 +30,8 @@ class VeskFileCacheManager {
   }
 
   /**
-   * Reports the cached file at once. If it is missing or expired, the downloaded one follows; progress is reported only
-   * when none was cached. Rejects only when there is no file at all.
+   * Reports the cached file at once. If none is cached, or it has expired, also downloads the file and reports it; the
+   * progress is reported only when none is cached. Rejects only if there is no file at all.
    */
   async getFileStream(
     url: string,

@@ -22,7 +22,7 @@ test.each([
   [1048575, '1023.99KB'],
   [5.5 * 1024 * 1024, '5.50MB'],
   [2048 * 2 ** 30, '2048GB'],
-])('%s bytes read as "%s"', (size, text) => {
+])('shows a size of %s bytes as "%s"', (size, text) => {
   expect(VeskFileUtil.getRollupSize(size)).toBe(text);
 });
 
@@ -33,7 +33,7 @@ test('splits paths and URLs into file name and extension', () => {
   expect(['a.b.pdf?x=1', 'a', null].map(VeskFileUtil.getFileType)).toEqual(['pdf', 'a', '']);
 });
 
-test('puts a file into a folder by module, type and group, which no file name can leave', async () => {
+test('stores a file in a folder for its module, type and group, even if its name contains "../"', async () => {
   const folder = '/cache/defaultCache/群沟通/文件/c4ca4238a0b923820dcc509a6f75849b';
   const path = (name: string) => VeskFileUtil.getSavePath('文件', false, name, '1', '群沟通');
   expect(await path('a.pdf')).toBe(`${folder}/a.pdf`);
@@ -72,7 +72,7 @@ test.each([
   ['/old/Library/Caches/a.pdf', '/new/Library/Caches/a.pdf'],
   ['/old/Library/Caches/MyLibrary.pdf', '/new/Library/Caches/MyLibrary.pdf'],
   ['/elsewhere/a.pdf', '/elsewhere/a.pdf'],
-])('finds %s after an app update on iOS as %s', (kept, found) => {
+])('after an app update on iOS, corrects the stored path %s to %s', (kept, found) => {
   expect(VeskFileUtil.getAbsolutePath(kept)).toBe(kept);
   const library = jest.replaceProperty(files, 'library', '/new/Library');
   expect(VeskFileUtil.getAbsolutePath(kept)).toBe(found);

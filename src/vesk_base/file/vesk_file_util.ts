@@ -142,7 +142,7 @@ export class VeskFileUtil {
     return SpUtil.putObjectList(LOCAL_FILES, [...others, entity].slice(-MOST_LOCAL_FILES));
   }
 
-  /** Oldest first. */
+  /** The list of downloaded files, the oldest first. */
   static getLocFileEntities(): LocalFileEntity[] {
     return SpUtil.getObjList(LOCAL_FILES, it => LocalFileEntity.fromJson(it));
   }

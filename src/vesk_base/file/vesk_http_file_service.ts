@@ -78,7 +78,7 @@ export class VeskHttpGetResponse {
   }
 }
 
-/** In seconds; later parts of the header override earlier ones. */
+/** The seconds that a file may be kept, by its `cache-control` header. Later parts override earlier ones. */
 function maxAge(cacheControl: string): number {
   return cacheControl.split(',').reduce((age, part) => {
     const [name, value] = part.trim().toLowerCase().split('=');

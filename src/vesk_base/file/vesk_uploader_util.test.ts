@@ -47,7 +47,7 @@ test.each([
     '上传失败',
     1,
   ],
-])('a file %s fails with a toast', async (_, path, fault, toast, sent) => {
+])('the upload of a file %s fails with a toast', async (_, path, fault, toast, sent) => {
   await sandbox.spoil({ path: '-', ...fault });
   const { fileStatus, fileUrl } = await VeskUploaderUtil.sendFileOfFile(path, '7');
   expect([fileStatus, fileUrl]).toEqual([failed, null]);

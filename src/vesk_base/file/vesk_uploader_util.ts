@@ -20,7 +20,7 @@ import { VeskFileUtil } from './vesk_file_util';
 export enum VeskFileUploadType {
   IMAGE = 'IMAGE',
   VIDEO = 'VIDEO',
-  /** Uploaded without compression. */
+  /** Uploaded as it is. Images and videos are compressed first. */
   NORMAL = 'NORMAL',
 }
 
@@ -78,7 +78,10 @@ export class VeskUploaderUtil {
     return entity!;
   }
 
-  /** Fills `entity` on success. Returns without doing so if the user has seen the reason, and throws otherwise. */
+  /**
+   * Uploads a file and fills `entity` with the result. If a toast has already told the user why that is impossible,
+   * leaves `entity` unchanged. Throws after any other failure.
+   */
   private static async upload(path: string, type: VeskFileUploadType, entity: CustomMessageFileEntity) {
     const oss = await VeskUploaderUtil.getUploadImgInfo();
     if (!oss) return log('获取oss配置失败');

@@ -71,7 +71,7 @@ export class VeskWebHelper {
     } finally {
       this.inFlight.delete(key);
       this.targets.delete(key);
-      // Hands the slot to the next waiting download without freeing it, or a new call could take it first.
+      // Passes the slot to the next waiting download without freeing it. Otherwise a new call could take it first.
       const next = this.waiting.shift();
       if (next) next();
       else this.running--;

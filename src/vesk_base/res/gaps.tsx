@@ -4,7 +4,7 @@ import { w } from '@/platform/screen';
 
 export const hGap = (width: number) => <View style={{ width: w(width) }} />;
 
-/** Scales with the screen's width too, so that it is as high as `hGap` is wide. */
+/** A vertical gap. It scales with the screen's width like `hGap`, so that equal numbers give equal gaps. */
 export const vGap = (height: number) => <View style={{ height: w(height) }} />;
 
 /** At least a hairline: screens of low density would not draw a thinner line. */

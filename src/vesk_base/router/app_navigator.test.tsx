@@ -180,7 +180,7 @@ describe('a pre-rendered page', () => {
     expect(screen.getByText('early')).toBe(early);
   });
 
-  test('is rendered again, and starts once, if it was dropped before it opens', async () => {
+  test('is rendered again when it opens, and starts only once, if the pre-rendered one was dropped', async () => {
     stack.setAhead(null);
     void NavigatorUtils.push('/root', { clearStack: true });
     await screen.findByText('late');

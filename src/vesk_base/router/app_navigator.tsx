@@ -107,7 +107,7 @@ type BuildErrorView = (retry: () => void) => ReactNode;
 
 /** Renders the open routes. A page that throws while rendering is replaced by the view from `buildErrorView`. */
 export function AppNavigator({ buildErrorView }: { buildErrorView?: BuildErrorView }) {
-  // Not shared: after a quick restart, Android mounts a second instance before it unmounts the first.
+  // One ref for each instance: after a quick restart, Android mounts a second one before it unmounts the first.
   const [container] = useState(createNavigationContainerRef);
   // NavigationContainer listens to the back key too. The latest listener is called first: this one, since React runs a
   // child's effects before those of its parent.
@@ -137,7 +137,7 @@ export function AppNavigator({ buildErrorView }: { buildErrorView?: BuildErrorVi
           screenOptions={({ route }) => ({
             ...optionsOf(find(route.key)),
             headerShown: false,
-            // In a browser, a detached page loses its layout and the scroll positions of its lists.
+            // In a browser, detaching a covered page would lose its layout and the scroll positions of its lists.
             detachPreviousScreen: Platform.OS === 'web' ? false : undefined,
           })}
         >
@@ -224,8 +224,8 @@ function useScope(route: AppRoute | undefined) {
 const Built = ({ route }: { route: AppRoute }) => (route.build ? route.build() : <WidgetNotFound />);
 
 /**
- * Moves VoiceOver to a new page; it would stay on the covered one. Not with an open keyboard: VoiceOver is on its text
- * field.
+ * Moves VoiceOver to a new page, since it would stay on the covered one. Does nothing while the keyboard is open:
+ * VoiceOver is then on the text field.
  */
 function readFrom(view: View) {
   if (Platform.OS === 'ios' && !keyboard.height) AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
@@ -244,8 +244,8 @@ function Reachable({ route, children }: { route: AppRoute; children: ReactNode }
       setHidden(Platform.OS === 'web' && isOutOfSight(route));
     };
     update();
-    // `update` makes the browser restyle and repaint the whole page. A pre-rendered page is painted already, so it is
-    // shown first and updated afterwards.
+    // `update` makes the browser restyle and repaint the whole page. A pre-rendered page opens faster without that, so
+    // it is updated only after it has appeared.
     let isAhead = route === stack.ahead;
     const follow = () => {
       if (isAhead) afterPaint(update);
@@ -264,7 +264,7 @@ function Reachable({ route, children }: { route: AppRoute; children: ReactNode }
       ref={view}
       testID="route"
       style={[styles.route, isHidden && styles.hidden, route.seeThrough && styles.cover]}
-      // On a slow phone, the user can still touch a page after the next one has opened but before it is rendered.
+      // Refuses touches on a covered page: on a slow phone, it stays visible until the next page has been rendered.
       onStartShouldSetResponderCapture={() => route !== stack.top}
       // VoiceOver's escape gesture works like Android's back key. Some overlays have no other way out for its users.
       onAccessibilityEscape={() => void NavigatorUtils.maybePop(route)}

@@ -28,12 +28,14 @@ export type BackGuardCallback = () => boolean | Promise<boolean>;
 
 export interface RouteOptions {
   kind?: RouteKind;
-  /** The routes below stay visible. */
+  /** True if the routes below stay visible. */
   seeThrough?: boolean;
   transition?: RouteTransition;
   /** Milliseconds. */
   transitionDuration?: number;
-  /** For calls and app-wide dialogs: they stay open when pages beneath them close, and new pages open beneath them. */
+  /**
+   * True for calls and app-wide dialogs: they stay open when pages beneath them close, and new pages open beneath them.
+   */
   outlastsPages?: boolean;
 }
 

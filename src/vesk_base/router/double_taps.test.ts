@@ -45,9 +45,9 @@ test('ignores all further quick taps until the new page has been open for a mome
 });
 
 test.each([
-  ['opens a page above it', open],
-  ['closes the page above it', close],
-])('a tap that %s covers a web page at that place for a moment', (_, press) => {
+  ['opens a page above a web page', open],
+  ['closes the page above a web page', close],
+])('after a tap that %s, blocks the same place of the web page for a moment', (_, press) => {
   doubleTaps.guard(open());
   if (press === close) open();
   expect(doubleTaps.cover).toBeNull();

@@ -15,7 +15,7 @@ const stack = VeskApplication.routeObserver;
  * something on a page that the user has not seen yet.
  */
 class DoubleTaps extends ChangeNotifier {
-  /** The current or last touch is the second tap of a double tap whose first one has opened or closed a page. */
+  /** True during the second tap of a double tap whose first tap has opened or closed a page. */
   isSecondHalf = false;
   /**
    * The place of an invisible view that blocks the second tap on a web page, whose touches JavaScript cannot refuse.
@@ -53,7 +53,8 @@ class DoubleTaps extends ChangeNotifier {
   private updateCover() {
     const { x, y, heardAt, top } = this.first;
     const rest = heardAt + TIME - Date.now();
-    // Until a new page covers the old one, a second tap on the old one would open the new page twice. So check both.
+    // Check both the new top page and the old one. The old one stays visible for a moment, and a second tap on it would
+    // open the new page twice.
     const isWebPage = [top, stack.top].some(it => it && this.webRoutes.has(it));
     const isNeeded = rest > 0 && stack.top !== top && isWebPage;
     if (isNeeded === !!this.cover) return;

@@ -117,7 +117,9 @@ export class NavigatorUtils {
       withoutQuery(settings.name) === withoutQuery(path) && (popCondition?.(settings) ?? true);
   }
 
-  /** Whether such a page is open; unlike `popUntil` it compares the query string too. */
+  /**
+   * Whether the page `path` is open and matches `popCondition`. Unlike `popUntil`, it compares the query string too.
+   */
   static match(path: string, popCondition: PopCondition): boolean {
     return stack.routes.some(({ settings }) => settings.name === path && popCondition(settings));
   }

@@ -7,7 +7,7 @@ import { showOverPage } from './page_overlay';
 const stack = VeskApplication.routeObserver;
 const open = () => stack.push(new AppRoute({ name: 'page', arguments: null }, () => null));
 
-test('dismisses a menu when a page opens or closes, after the menu entry that did it has finished', async () => {
+test('dismisses a menu whose entry opens or closes a page, but only after the code of that entry has run', async () => {
   open();
   for (const act of [open, () => stack.remove(stack.top!)]) {
     const log: string[] = [];

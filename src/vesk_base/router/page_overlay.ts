@@ -12,7 +12,7 @@ export function showOverPage(build: () => ReactNode, dismiss: () => void): () =>
   const stack = VeskApplication.routeObserver;
   const { top } = stack;
   const remove = overlay.insert(build, { onBack: dismiss });
-  // Deferred, since the menu entry that has opened the page may still be running.
+  // Deferred, since the code of the menu entry that has opened the page may still be running.
   const stop = stack.addListener(() => stack.top !== top && queueMicrotask(dismiss));
   return () => {
     stop();

@@ -59,8 +59,8 @@ export class RouteStack extends ChangeNotifier {
   }
 
   /**
-   * Calls `page` whenever `route` changes. Calls `didPush` at once, and also `didPushNext` if the route is covered
-   * already.
+   * Tells `page` whenever its route closes or is covered or uncovered. Calls `didPush` at once, and also `didPushNext`
+   * if the route is covered already.
    */
   subscribe(route: AppRoute, page: RouteAware) {
     this.subscriptions = [...this.subscriptions, { route, page, isCovered: false }];
@@ -78,8 +78,9 @@ export class RouteStack extends ChangeNotifier {
   }
 
   /**
-   * Opens a route on top, with two exceptions. Pages open beneath calls and app-wide dialogs, since a slow server may
-   * delay them. App-wide dialogs open beneath calls, or the user could neither answer nor end the call.
+   * Opens a route on top, with two exceptions. A page opens beneath calls and app-wide dialogs: after a slow reply of
+   * the server, it may come later than these. An app-wide dialog opens beneath calls, or the user could neither answer
+   * nor end the call.
    */
   push(route: AppRoute) {
     const previous = this.top;
@@ -138,7 +139,7 @@ export class RouteStack extends ChangeNotifier {
     if (gone.length) this.removeAll(gone.reverse());
   }
 
-  /** A page with its dialogs and sheets, which are the routes up to the next page. Other routes have none. */
+  /** Returns a page with its dialogs and sheets, which lie between it and the next page. Other routes have none. */
   private withPopups(route: AppRoute) {
     if (route.seeThrough) return [route];
     const above = this.routes.slice(this.routes.indexOf(route) + 1);

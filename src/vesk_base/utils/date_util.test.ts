@@ -23,7 +23,7 @@ test.each([
   [DateFormat.ZH_MONTH_DAY_HOUR_MINUTE, '02月27日 13时27分'],
   [DateFormat.ZH_HOUR_MINUTE_SECOND, '13时27分05秒'],
   [DateFormat.ZH_HOUR_MINUTE, '13时27分'],
-])('layout %s gives %s', (format, text) => {
+])('formats a date with the layout %s as %s', (format, text) => {
   expect(DateUtil.getDateStrByMs(time.getTime(), { format })).toBe(text);
 });
 
@@ -32,7 +32,7 @@ test.each([
   ['yyyy/MM/dd HH:mm', '2012/02/27 09:05'],
   ['yy.M.d H:m:s', '12.2.27 9:5:3'],
   ['mm:ss.SSS', '05:03.07'],
-])('pattern %s gives %s', (format, text) => {
+])('formats a date with the pattern %s as %s', (format, text) => {
   expect(DateUtil.formatDate(at(2012, 2, 27, 9, 5, 3, 7), { format })).toBe(text);
 });
 

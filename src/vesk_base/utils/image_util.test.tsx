@@ -23,7 +23,7 @@ test.each([
   ],
   ['http://oss/a?x-oss-process=style', ScaleType.scaleByWidth, 'http://oss/a?x-oss-process=style'],
   ['http://oss/a?x-oss-process=style', ScaleType.scaleByRatio, 'http://oss/a?x-oss-process=style'],
-])('the URL %s with %s becomes %s', (url, type, expected) => {
+])('the URL %s with the scale type %s becomes %s', (url, type, expected) => {
   expect(ImageUtil.formatImgURL(url, type, 50, 720)).toBe(expected);
 });
 
@@ -34,7 +34,7 @@ describe('packaged pictures', () => {
     registerAssets('', { 'icon.png': () => ({ uri: 'icon.png' }) as unknown as number });
   });
 
-  test('replace a remote picture without a URL', () => {
+  test('replace a remote picture that has no URL', () => {
     expect([
       ImageUtil.getImageProvider('http://oss/a.png', { holderImg: 'holder.png', package: 'vesk_im' }),
       ImageUtil.getImageProvider('', { holderImg: 'holder.png', package: 'vesk_im' }),
@@ -48,7 +48,7 @@ describe('packaged pictures', () => {
     ['an opaque colour', '#D0021B', { layers: 1, tints: 1 }],
     ['a translucent colour', '#D0021B66', { layers: 2, tints: 1 }],
     ['a colour without any opacity', 'transparent', { layers: 1, tints: 0 }],
-  ])('have the right layers for %s', (_, color, expected) => {
+  ])('tinted with %s (%s) have the layers %j', (_, color, expected) => {
     const { container } = render(ImageUtil.loadAssetImage('icon.png', { width: 16, height: 16, color }));
     expect({
       layers: container.querySelectorAll('img').length,

@@ -96,7 +96,10 @@ export class NetworkImageUtil {
     retry.emit();
   }
 
-  /** For a view whose picture has failed. Counts as an unanswered request, so `NetStatusWatcher` checks the network. */
+  /**
+   * Call this when a picture has failed to load. `onRetry` is called at the next `retryFailed`. The failure counts as
+   * an unanswered request, so that `NetStatusWatcher` checks the network.
+   */
   static listenToRetry(onRetry: () => void) {
     HttpClient.lastRequestAt = Date.now();
     return retry.listen(onRetry);

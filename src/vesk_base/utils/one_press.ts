@@ -1,5 +1,5 @@
 interface Options {
-  /** Ignores all presses after a success, for example while the page is closing. */
+  /** True also ignores all presses after a success, for example while the page is closing. */
   shutAfterSuccess?: boolean;
 }
 

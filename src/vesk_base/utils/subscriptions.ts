@@ -15,7 +15,7 @@ export class Subscriptions {
     return () => void this.stops.delete(stop);
   }
 
-  /** Logs errors of the handler, also those of an async one. */
+  /** Listens to an event of the app. Logs the errors of `handle`, also if it is async. */
   on<E extends object>(type: EventClass<E>, handle: (event: E) => unknown) {
     const guarded = async (event: E) => {
       try {

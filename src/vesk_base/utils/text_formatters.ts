@@ -56,7 +56,7 @@ export const limitLength =
     return isFull && isInsertion(oldText, newText) ? oldText : characters.slice(0, limit).join('');
   };
 
-/** Replaces an old code: when the keyboard fills in a new one from an SMS, it inserts it after the old one. */
+/** Replaces an old code by the new one from an SMS, which the keyboard inserts after the old one. */
 export const renewCode =
   (length: number): TextFormatter =>
   (oldText, newText) => {

@@ -44,7 +44,10 @@ export class CacheSingleDataBinding {
     this.store.set(this.key, [String(owner), this.model.cacheData()]);
   }
 
-  /** Drops data of another user, and data that has crashed the app before: it would do so at each start. */
+  /**
+   * Shows the cached data. Deletes it instead if it belongs to another user, or if it has crashed the app at the last
+   * start, as it would do at each start.
+   */
   showCacheData(owner: number | null = null) {
     const hasFailed = !this.isOnTrial && this.store.get(this.trialKey) === true;
     const kept = hasFailed ? null : this.store.get(this.key);

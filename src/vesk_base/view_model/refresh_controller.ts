@@ -32,7 +32,7 @@ export class RefreshController extends ChangeNotifier {
     this.notifyListeners();
   }
 
-  /** Ends the header's spinner. Loads without a pull, such as the first one, have none. */
+  /** Ends the header's spinner. Does nothing after a load without a pull, which has no spinner there. */
   refreshCompleted() {
     if (this.refreshStatus === 'refreshing') this.refreshStatus = 'completed';
   }
@@ -41,7 +41,7 @@ export class RefreshController extends ChangeNotifier {
     if (this.refreshStatus === 'refreshing') this.refreshStatus = 'failed';
   }
 
-  /** More pages may follow. */
+  /** Ends the footer's spinner. After the last page call `loadNoData` instead. */
   loadComplete() {
     this.loadStatus = 'idle';
   }

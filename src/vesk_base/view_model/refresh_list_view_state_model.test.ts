@@ -60,7 +60,7 @@ test.each<[string, Page, ViewState, string]>([
   ['a full page', [1, 2], ViewState.idle, 'idle'],
   ['a short page', [1], ViewState.idle, 'noMore'],
   ['an empty page', [], ViewState.empty, 'idle'],
-])('a first load that brings %s sets the view state and the footer', async (_, page, state, loadStatus) => {
+])('a first load of %s %j gives the state %s and the footer %s', async (_, page, state, loadStatus) => {
   const model = new Model();
   const done = model.initData();
   await networkChecked();
@@ -84,7 +84,7 @@ test.each<[string, Page | 'failure', ViewState, number[], string]>([
   ['an empty page', [], ViewState.empty, [], 'completed'],
   ['a failure', 'failure', ViewState.idle, [1, 2], 'failed'],
 ])(
-  'a refresh that brings %s sets the view state, the rows and the header',
+  'a refresh that brings %s %j gives the state %s, the rows %j and the header %s',
   async (_, page, state, list, refreshStatus) => {
     const model = await listWith([1, 2]);
     const done = pull(model);
@@ -220,7 +220,7 @@ test.each<[string, Page | 'failure', ViewState]>([
   ['rows', [1], ViewState.idle],
   ['nothing', [], ViewState.empty],
   ['a failure', 'failure', ViewState.error],
-])('a refresh during the first load that brings %s ends the spinner', async (_, page, state) => {
+])('a refresh that starts during the first load and brings %s ends the spinner', async (_, page, state) => {
   const model = new Model();
   const first = model.initData();
   await networkChecked();

@@ -10,14 +10,14 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
   /** Number of the last loaded page; set before `hasMore` and `onCompleted` are called for that page. */
   protected currentPageNum = 1;
 
-  /** The last automatic refresh has failed, so the list is stale. */
+  /** True if the last automatic refresh has failed, so that the list is stale. */
   private isBehind = false;
   private lastLook: Promise<unknown> = Promise.resolve();
 
   /** Number of pages that were appended by `loadMore`. */
   private appended = 0;
 
-  /** The last page had only duplicates of known rows. */
+  /** True if the last page had only duplicates of known rows. */
   private isRepeating = false;
 
   /** Incremented by each refresh, to recognise stale replies that belong to the list before it. */

@@ -69,7 +69,7 @@ test('drops the stale reply of an older load', async () => {
   expect(model.data).toBe('new');
 });
 
-test('`refreshVM: false` calls the listeners without re-rendering the page, and `dispose` stops both', () => {
+test('`refreshVM: false` calls the listeners without re-rendering the page; a disposed model does neither', () => {
   const model = new Model();
   const listener = jest.fn();
   model.addListener(listener);

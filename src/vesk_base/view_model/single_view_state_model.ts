@@ -21,8 +21,8 @@ export abstract class SingleViewStateModel<T> extends ViewStateModel {
   }
 
   /**
-   * Loads without checking the network first. Loaded data replaces any status view; only if `fetch` is false can
-   * `onCompleted` show the empty view.
+   * Loads without checking the network first, and then shows the data. If `onCompleted` may call `setEmpty` to show the
+   * empty view instead, pass false for `fetch`.
    */
   async fetchData({ fetch = true, ...options }: { fetch?: boolean } & AskOptions = {}) {
     const run = ++this.run;

@@ -7,7 +7,10 @@ const DepthContext = createContext(0);
 
 interface Props {
   onWillPop: BackGuardCallback;
-  /** Allows the iOS swipe back, which closes the route without calling `onWillPop`. */
+  /**
+   * True allows the iOS swipe back, which closes the route without calling `onWillPop`. By default the gesture is
+   * disabled.
+   */
   letsSwipe?: boolean;
   children?: ReactNode;
 }

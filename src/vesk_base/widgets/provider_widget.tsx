@@ -14,7 +14,10 @@ interface Props<M extends ViewStateModel> {
   builder: (model: M) => ReactNode;
   /** Called once for each model, before the first call of `builder`. Start loading here. */
   onModelReady?: (model: M) => void;
-  /** Also renders while its route is prepared below the splash, before it opens. `onModelReady` must not load then. */
+  /**
+   * True renders the content already while its route is pre-rendered. `onModelReady` is then called early, and must not
+   * load.
+   */
   drawsAhead?: boolean;
   /** Creates the views that replace the content while the model is busy, empty, failed or offline. */
   pageStatusFactory?: BasePageStatusFactory;
@@ -83,7 +86,7 @@ export class ProviderWidget<M extends ViewStateModel> extends Component<Props<M>
   }
 
   override componentDidUpdate() {
-    // After the paint, because the inner views have then taken their models back.
+    // Wait for the paint: by then the inner views have taken their models back. Those that are left are disposed.
     if (!this.holder.showsStatus && this.holder.parked.size) afterPaint(() => this.disposeLeftOver());
   }
 

@@ -12,7 +12,7 @@ export function SideScrollView(props: ScrollViewProps) {
       showsHorizontalScrollIndicator={false}
       {...props}
       onContentSizeChange={width => {
-        // Android may leave it scrolled beyond its new end, so that it looks empty
+        // Android may leave the list scrolled beyond its new end, so that it looks empty
         // (ReactHorizontalScrollView.java, onLayoutChange).
         if (width < length.current) view.current?.scrollTo({ x: 0, animated: false });
         length.current = width;

@@ -17,7 +17,7 @@ import { SurroundingsContext } from './scope';
 
 interface VeskAppBarProps {
   title: string;
-  /** Also determines whether the content is light or dark. */
+  /** Also determines whether the texts and icons are light or dark. */
   backgroundColor?: string;
   subtitle?: string;
   titleColor?: string;

@@ -14,9 +14,9 @@ import { hearing } from './hearing';
  */
 const native = requireNativeModule<{
   lead(output: Output | 'loudspeaker' | null): Promise<void>;
-  /** Only on iOS. */
+  /** Keeps the microphone open in the background, or closes it. Only on iOS. */
   keepMicrophone(isKept: boolean): Promise<void>;
-  /** Only on Android. */
+  /** Fires when a telephone call begins or ends. Only on Android. */
   addListener(event: 'telephone', listener: (event: { isOn: boolean }) => void): { remove(): void };
 }>('Talk');
 
@@ -24,10 +24,10 @@ const native = requireNativeModule<{
 const CLOSING_TIME = 500;
 
 let talk: Output | null = null;
-/** The user has switched from the earpiece to the speaker, and so wants it even with headphones connected. */
+/** True if the user has switched from the earpiece to the speaker, which then replaces even connected headphones. */
 let isChosen = false;
 let isSessionHeld = false;
-/** From the first ring of an outgoing call until its end. */
+/** True from the first ring of an outgoing call until its end. */
 let isCalling = false;
 let isMicrophoneKept = false;
 
@@ -41,8 +41,8 @@ const set = (interruptionMode: 'doNotMix' | 'duckOthers', playsInSilentMode = tr
   });
 
 /**
- * Keeps the audio session of iOS active during the whole call. WebRTC counts its activations: without this one it would
- * deactivate the session with its last connection, which stops the video below the call.
+ * Keeps the audio session of iOS active during the whole call. WebRTC counts its activations: without this extra one,
+ * it would deactivate the session with its last connection, which stops the video below the call.
  */
 async function holdSession() {
   await setIsAudioActiveAsync(true);
@@ -61,7 +61,7 @@ function releaseSession() {
 /** After a call that ends in the background, lets the music of other apps resume while this app can still run. */
 function restInBackground() {
   setTimeout(() => {
-    // Not if the user has started another call meanwhile: its microphone keeps the app alive in the background.
+    // Check again: the user may have returned, or have started another call, whose microphone keeps the app running.
     const isOver = appLife.state === 'paused' && !isMicrophoneKept;
     if (isOver) audioMode.rest().catch(error => LogUtil.v(error));
   }, CLOSING_TIME);
@@ -73,8 +73,8 @@ async function keepMicrophone(isKept: boolean) {
   try {
     if (!talk) await set('doNotMix');
   } finally {
-    // Also after an error, since nothing else closes the microphone. The user may have returned meanwhile, so this
-    // reads the latest value.
+    // Runs also if `set` has failed, since nothing else closes the microphone. Passes the latest value and not
+    // `isKept`: the user may have returned to the app meanwhile.
     await native.keepMicrophone(isMicrophoneKept);
   }
   if (!isKept) restInBackground();
@@ -114,14 +114,14 @@ export const audioMode: AudioMode = {
         if (output) await holdSession();
       }
     } finally {
-      // iOS rejects the category while a telephone call has the audio session; the screen must not stay dark then. The
-      // call may have ended meanwhile, so this reads the latest value.
+      // Runs also after an error: iOS refuses the audio mode during a telephone call, and without this the screen could
+      // stay dark. Passes the latest value and not `output`, since the call may have ended meanwhile.
       await native.lead(isChosen ? 'loudspeaker' : talk);
     }
   },
 
   async play({ isAlone, isRing, isCall }) {
-    // Another mode would take the microphone from a call, or change its output.
+    // During a call, another mode would take away its microphone, or change its output.
     if (talk) return;
     if (isCall) followOutgoingCall();
     await set(isAlone ? 'doNotMix' : 'duckOthers', !isRing);

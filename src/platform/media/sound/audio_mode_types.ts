@@ -3,9 +3,9 @@ import type { Unsubscribe } from '../../emitter';
 export type Output = 'speaker' | 'earpiece';
 
 export interface Tone {
-  /** The ring tone of an incoming call, which stays silent while the phone is in silent mode. */
+  /** True for the ring tone of an incoming call, which stays silent while the phone is in silent mode. */
   isRing?: boolean;
-  /** The tone of an outgoing call. The user may leave the app until it is answered. */
+  /** True for the tone of an outgoing call. The user may leave the app until the call is answered. */
   isCall?: boolean;
 }
 

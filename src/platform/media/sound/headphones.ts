@@ -9,8 +9,8 @@ interface Native {
 
 export const headphones = {
   /**
-   * Android moves playback to the speaker when headphones are unplugged or their battery is empty, so players have to
-   * pause themselves. iOS pauses them.
+   * Calls `listener` when headphones are unplugged or their battery is empty. Android then goes on playing through the
+   * speaker, so players have to pause themselves. Never called on iOS, which pauses them.
    */
   onGone(listener: () => void): Unsubscribe {
     if (Platform.OS !== 'android') return () => {};

@@ -7,10 +7,10 @@ export type Place = 'call' | 'window' | 'silent' | object;
 
 interface Sound {
   place: Place;
-  /** Called at once, and again on every change, with whether the sound may be heard. */
+  /** Called with whether the sound may be heard: at the start, and whenever that changes. */
   follow: (isHeard: boolean) => void;
   isHeard?: boolean;
-  /** The sound is a voice recording, and not a playback. */
+  /** True for a voice recording, false for a playback. */
   isRecorded?: boolean;
 }
 
@@ -28,7 +28,7 @@ export class Hearing extends ChangeNotifier {
     return this.hasSound('call');
   }
 
-  /** Nothing plays, not even muted. */
+  /** True if nothing plays, not even a muted sound. */
   get isQuiet() {
     return !this.sounds.size;
   }

@@ -15,7 +15,7 @@ export function playSound(address: string, onEnd: () => void): () => void {
   const subscription = player.addListener(
     'playbackStatusUpdate',
     ({ didJustFinish, error, playing, isBuffering }) => {
-      // Unplugged headphones and other apps pause the player for good.
+      // True if unplugged headphones or another app have paused the player, which does not resume by itself.
       const isInterrupted = hasPlayed && !playing && !isBuffering;
       hasPlayed ||= playing;
       if (didJustFinish || error || isInterrupted) onEnd();

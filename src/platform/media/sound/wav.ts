@@ -4,7 +4,7 @@ import { clamp } from '../../clamp';
 export const VOICE_RATE = 16_000;
 
 const HEADER = 44;
-/** Decibels below the loudest possible sound at which the level is 0. */
+/** Sounds that are this many decibels quieter than the loudest possible one have the level 0. */
 const RANGE = 50;
 
 /** The root mean square of clear speech, to which quieter voices are amplified, and the maximum amplification. */
@@ -16,7 +16,10 @@ const KNOCKS = 0.1;
 const powerOf = (samples: Float32Array) =>
   samples.reduce((sum, it) => sum + it * it, 0) / (samples.length || 1);
 
-/** iOS records without voice processing (AudioStream.swift), and so far more quietly than other systems. */
+/**
+ * Returns the factor by which to amplify a recording. iOS records without voice processing (AudioStream.swift), and so
+ * far more quietly than other systems.
+ */
 function gainOf(chunks: readonly Float32Array[]) {
   const powers = chunks.map(powerOf).sort((a, b) => a - b);
   const loudest = Math.sqrt(powers[Math.floor(powers.length * (1 - KNOCKS))] ?? 0);

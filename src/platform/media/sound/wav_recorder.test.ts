@@ -50,7 +50,7 @@ it.each([
 it.each([
   ['stop', [{ path: '/a.wav', seconds: 0 }]],
   ['dispose', []],
-] as const)('closes a microphone that opens after %s', async (end, expected) => {
+] as const)('closes the microphone if it opens only after a call of `%s`', async (end, expected) => {
   const { recorder, story, written, close } = setUp();
   const start = recorder.start('/a.wav');
   void recorder[end]();
@@ -58,7 +58,7 @@ it.each([
   expect([story, written, close.mock.calls.length]).toEqual([expected, [], 1]);
 });
 
-it('records after the microphone was refused before, and reports 0 seconds when the disk is full', async () => {
+it('can record after a refused attempt, and reports 0 seconds when the disk is full', async () => {
   const { recorder, story, open, hear } = setUp();
   open.mockRejectedValueOnce(new Error('refused'));
   expect(await recorder.start('/a.wav')).toBe(false);

@@ -10,8 +10,8 @@ import { levelOf, toWav } from './wav';
 /** Milliseconds between two `amplitude` events. */
 const LEVEL_INTERVAL = 100;
 /**
- * Milliseconds until videos have paused. On iOS expo-video then still changes the audio session, on a thread of its own
- * (VideoManager.swift). That would cut off a microphone that was opened before.
+ * Milliseconds to wait for videos to pause before the microphone opens. On iOS expo-video changes the audio session
+ * after a pause, on a thread of its own (VideoManager.swift). That would cut off a microphone that is already open.
  */
 const SILENCING_TIME = 100;
 
@@ -20,7 +20,7 @@ interface Take {
   chunks: Float32Array[];
   /** Null until the microphone is open. */
   microphone: Microphone | null;
-  /** Lets videos play again. */
+  /** Ends the registration with `hearing`, which lets videos play again. */
   end: () => void;
 }
 

@@ -31,7 +31,7 @@ test.each([
   ['another message', zlibSync(new Uint8Array([10, 1, 65]))],
   ['a field longer than its message', zlibSync(new Uint8Array([18, 200, 1, 0]))],
   ['a file cut short', header().slice(0, 900)],
-])('throws for %s', (_, bytes) => {
+])('`decodeSvga` throws for %s', (_, bytes) => {
   expect(() => decodeSvga(bytes)).toThrow();
 });
 

@@ -2,7 +2,7 @@ import { strFromU8, unzlibSync } from 'fflate';
 
 import { protoFields } from './proto_fields';
 
-/** a, b, c, d, tx, ty. */
+/** The numbers a, b, c, d, tx and ty of a 2D transformation matrix. */
 export type Matrix = readonly number[];
 
 export interface SvgaShape {

@@ -5,7 +5,10 @@ import { Spinner } from '../loading/spinner';
 interface Props {
   size: number;
   color: string;
-  /** Dims the content below, for example a picture that is being replaced. Other content has to be hidden. */
+  /**
+   * Dims the content below the spinner, for example a picture that is being replaced. Without it, the caller has to
+   * hide the content.
+   */
   dims?: boolean;
 }
 

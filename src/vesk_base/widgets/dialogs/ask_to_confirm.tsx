@@ -15,11 +15,11 @@ interface Question {
   /** The texts of the two buttons, by default 确定 and 取消. */
   determine?: string;
   cancel?: string;
-  /** A tap outside of the dialog closes it, and counts as no. */
+  /** True if a tap outside of the dialog closes it, and counts as no. */
   barrierDismissible?: boolean;
-  /** Disables the back button, too, so that the user has to answer. */
+  /** True disables the back button, so that the user has to answer. By default the back button counts as no. */
   mustAnswer?: boolean;
-  /** The question does not depend on its page: it stays open when pages close, and below an incoming call. */
+  /** True if the question does not depend on its page: it stays open when pages close, and below an incoming call. */
   outlastsPages?: boolean;
 }
 

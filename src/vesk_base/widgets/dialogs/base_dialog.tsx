@@ -19,7 +19,7 @@ interface BaseDialogProps {
   /** Shown below the title. */
   child?: ReactNode;
   hiddenTitle?: boolean;
-  /** Hides the cancel button. */
+  /** True hides the cancel button. */
   onlySureType?: boolean;
   /** Called after the cancel button has closed the dialog. */
   onCancel?: () => void;

@@ -15,7 +15,7 @@ interface PopupOptions {
   barrierColor?: string;
   /** Whether a tap outside of the pop-up closes it. The back button always does, unless a `BackGuard` prevents that. */
   barrierDismissible?: boolean;
-  /** The pop-up concerns the whole app, and stays open when the page below it closes. */
+  /** True if the pop-up concerns the whole app. It then stays open when the page below it closes. */
   outlastsPages?: boolean;
 }
 

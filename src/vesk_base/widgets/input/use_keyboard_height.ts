@@ -2,5 +2,5 @@ import { useSyncExternalStore } from 'react';
 
 import { keyboard } from '@/platform/input/keyboard';
 
-/** The height of the window that the keyboard covers. Renders again when it changes. */
+/** How much of the window the keyboard covers. Renders again when that changes. */
 export const useKeyboardHeight = () => useSyncExternalStore(keyboard.listen, () => keyboard.height);

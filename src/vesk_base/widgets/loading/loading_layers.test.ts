@@ -54,7 +54,7 @@ test.each([
   { opened: 'another page', seeThrough: false, layers: 0 },
   { opened: 'a dialog', seeThrough: true, layers: 1 },
 ])(
-  'a page below $opened gets $layers loading overlays, and `closed` resolves after `close`',
+  'for a page below $opened, `openLoading` shows $layers overlays, and `closed` resolves after `close`',
   async ({ seeThrough, layers }) => {
     const over = stack.top!;
     const top = openPage(seeThrough);

@@ -31,8 +31,8 @@ const isInSight = (page: AppRoute) =>
   stack.routes.slice(stack.routes.indexOf(page)).every(it => it === page || it.seeThrough);
 
 /**
- * Shows a loading overlay over the page `over`, or over the top page. It ends with `close`, which closes no other
- * overlay, with the back button or with a timeout. `closed` resolves with the cause.
+ * Shows a loading overlay over the page `over`, or over the top page, until `close` is called, the user presses the
+ * back button, or a timeout ends. `closed` resolves with the cause.
  */
 export function openLoading({ msg = '加载中...', customWidget, over }: LoadingOptions = {}) {
   const controller = new DialogLoadingController();

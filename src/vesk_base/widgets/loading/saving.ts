@@ -18,8 +18,8 @@ export class Saving {
   }
 
   /**
-   * Returns the result of the request after the overlay has closed. The back button only hides the overlay. Returns
-   * null if the press is ignored or, unless `waitsOn` is set, if the overlay has timed out.
+   * Returns the result of the request, also if the user has hidden the overlay with the back button. Returns null if
+   * the press is ignored or, unless `waitsOn` is set, if the overlay has timed out.
    */
   async run<T>(request: () => Promise<T>, { waitsOn = false } = {}): Promise<T | null> {
     // The second tap of a double tap may arrive after the first one has already opened another page.

@@ -17,10 +17,12 @@ const stack = VeskApplication.routeObserver;
 export class VeskLoading {
   private static remove: (() => void) | null = null;
 
-  /** Returns a function that removes this overlay, and no later one. `onLate` is called if it times out before that. */
+  /**
+   * Shows the overlay. The returned function removes it, but no later one. `onLate` is called if the overlay times out.
+   */
   static show({ hintText = '加载中', onLate }: { hintText?: string; onLate?: () => void } = {}): () => void {
     VeskLoading.hide();
-    // Not over a call that has come in meanwhile, for example while the user was picking a video.
+    // Covers the page below a call, not the call, which may have come in while the user was picking a video.
     const page = stack.belowCalls.at(-1);
     let layer: (() => void) | null = null;
     const follow = () => {

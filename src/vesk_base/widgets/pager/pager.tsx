@@ -36,9 +36,9 @@ export interface PagerHandle {
 }
 
 export interface PageState {
-  /** The page is the one closest to the centre. */
+  /** True if the page is the one closest to the centre. */
   isCurrent: boolean;
-  /** The pager has last stopped on this page. */
+  /** True if the pager has last stopped on this page. */
   isSettled: boolean;
 }
 
@@ -52,9 +52,9 @@ interface Props {
   /** The number of pages on each side that are mounted before they become visible. */
   keepAround?: number;
   scrollEnabled?: boolean;
-  /** Allows dragging a little beyond the first and the last page. */
+  /** True if the user can drag a little beyond the first and the last page. */
   bounces?: boolean;
-  /** The pager is displayed rotated by 90° clockwise. */
+  /** True if the pager is displayed rotated by 90° clockwise. */
   isTurned?: boolean;
   /** Another page is now closest to the centre. */
   onPageChanged?: (index: number) => void;

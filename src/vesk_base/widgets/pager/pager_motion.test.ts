@@ -16,11 +16,11 @@ it.each([
   [0, 1, 5, [0, 1]],
   [4, 0, 3, [2]],
   [0, 1, 0, []],
-])('at position %d, with %i pages around of %i, mounts the pages %j', (position, around, count, pages) =>
+])('at position %d, `keepAround` %i and %i pages in all, mounts %j', (position, around, count, pages) =>
   expect(mountedPages(sightAt(position), around, count)).toEqual(pages),
 );
 
-it('can be dragged beyond an end only if `bounces` is set', () => {
+it('the user can drag a pager beyond its ends only if `bounces` is set', () => {
   expect([followFinger(-1, 3, false), followFinger(-1, 3, true)]).toEqual([0, -0.3]);
 });
 

@@ -23,7 +23,7 @@ test.each([
   [NineGridType.normal, 4, ['0,0,19.3,19.3', '21.3,0,19.3,19.3', '0,21.3,19.3,19.3', '21.3,21.3,19.3,19.3']],
   [NineGridType.qqGp, 1, ['0,0,62,62']],
   [NineGridType.qqGp, 4, ['0,0,31,31', '31,0,31,31', '31,31,31,31', '0,31,31,31']],
-])('%s lays out %i cells', (type, count, expected) => {
+])('the layout %s arranges %i cells as %j', (type, count, expected) => {
   expect(cells(type, count)).toEqual(expected);
 });
 
@@ -31,7 +31,7 @@ test.each([
   [NineGridType.qqGp, 5],
   [NineGridType.weChatGp, 9],
   [NineGridType.weiBo, 9],
-])('%s has at most %i cells, all of them within the square', (type, most) => {
+])('the layout %s has at most %i cells, all of them within the square', (type, most) => {
   const grid = layOutGrid(type, 62, 2, 20);
   expect(grid).toHaveLength(most);
   for (const { left, top, width, height } of grid) {
@@ -40,7 +40,7 @@ test.each([
   }
 });
 
-test.each([0, 2, 100])('circles keep a gap of %i to the neighbour they touch', space => {
+test.each([0, 2, 100])('with a gap of %i, a circle does not overlap its neighbour', space => {
   const [first, second] = layOutGrid(NineGridType.qqGp, 62, space, 2);
   expect(second!.clip).toBe('circle');
   const radius = first!.width / 2;

@@ -91,7 +91,7 @@ const towards = ({ x, y }: Point, direction: number, distance: number): Point =>
   y: y - distance * Math.cos(toRadians(direction)),
 });
 
-/** By the number of circles: the square's side in radii, and the direction from the first circle to its neighbour. */
+/** For each number of circles: the square's side in radii, and the direction from the first circle to its neighbour. */
 const RINGS: Record<number, [radii: number, meeting: number]> = {
   2: [2 + Math.SQRT2, 135],
   3: [4, 210],

@@ -26,7 +26,7 @@ export const LARGE_ITEMS: PopupSizes = {
 
 interface PopupLayout extends Rect {
   columns: number;
-  /** The menu is above its anchor, and the arrow points down. */
+  /** True if the menu is above its anchor, so that the arrow points down. */
   isDown: boolean;
   arrowX: number;
 }

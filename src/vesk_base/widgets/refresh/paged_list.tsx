@@ -8,7 +8,7 @@ type RefresherProps = ComponentProps<typeof SmartRefresher>;
 type Look = Pick<RefresherProps, 'header' | 'footer' | 'reachesBottom' | 'style'>;
 
 interface PagedListProps<M> extends LoadedViewProps<M>, Look {
-  /** The server sends all rows at once, so there are no further pages to load. */
+  /** True if the server sends all rows at once, so that there are no further pages to load. */
   isWhole?: boolean;
   /** One FlashList, FlatList, SectionList or ScrollView. */
   builder: (model: M) => RefresherProps['children'];

@@ -62,7 +62,8 @@ export function createPullGesture(refresher: Refresher, { canRefresh, canLoad }:
       pull.set(stretch(now, viewport));
       scheduleOnRN(onPulled, pull.get());
 
-      // The list must not also scroll while the finger pushes it back. Phones report that late, so reset it each time.
+      // Keeps the list at its edge while the finger pushes it back. Otherwise it would scroll as well, which phones
+      // report late.
       const edge = before > 0 ? 0 : end;
       if (before !== 0 && (before * step < 0 || Math.abs(offset - edge) >= 1))
         scrollTo(list, isHorizontal ? edge : 0, isHorizontal ? 0 : edge, false);

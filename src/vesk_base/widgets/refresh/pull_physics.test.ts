@@ -1,14 +1,14 @@
 import { dropStretch } from './drop_shape';
 import { nextTravel, stretch, travelFor } from './pull_physics';
 
-test('stretches less the further the finger moves, and can be converted back', () => {
+test('`stretch` follows the finger less the further it moves, and `travelFor` is its inverse', () => {
   expect(stretch(100, 700)).toBeLessThan(100);
   expect(stretch(200, 700)).toBeLessThan(2 * stretch(100, 700));
   expect(stretch(1e6, 700)).toBeLessThan(700);
   for (const pull of [0, 60, -45]) expect(stretch(travelFor(pull, 700), 700)).toBeCloseTo(pull);
 });
 
-test('returns 0 and not NaN before the list has been measured', () => {
+test('the pull is 0 and not NaN before the list has been measured', () => {
   expect([travelFor(0, 0), stretch(0, 0), stretch(5, 0)]).toEqual([0, 0, 0]);
 });
 

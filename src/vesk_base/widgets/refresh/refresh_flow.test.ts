@@ -66,7 +66,7 @@ test('ignores another pull during a refresh', () => {
 test.each([
   ['resolves', () => Promise.resolve(), 'completed', 'idle'],
   ['rejects', () => Promise.reject(new Error('lost')), 'failed', 'failed'],
-])('ends the loading state if a promise %s without a report', async (_, task, refreshStatus, loadStatus) => {
+])('ends the loading state when the promise of the task %s', async (_, task, refreshStatus, loadStatus) => {
   jest.spyOn(console, 'log').mockImplementation();
   onRefresh.mockImplementation(task);
   onLoading.mockImplementation(task);

@@ -31,7 +31,7 @@ const UNKNOWN: ListMeasures = { offset: 0, content: 0, viewport: 0 };
 export class Refresher {
   /** The distance by which the list is pulled beyond its start, or if negative, beyond its end. */
   readonly pull = makeMutable(0);
-  /** The user has released the list after a sufficient pull, so a refresh is about to start. */
+  /** True if the user has released the list after a sufficient pull, so that a refresh is about to start. */
   readonly isReady = makeMutable(false);
   /** A copy of the measures for the gesture, which runs on the UI thread. */
   readonly sharedMeasures = makeMutable(UNKNOWN);
@@ -92,7 +92,8 @@ export class Refresher {
       this.scrollBy(-beyond);
       this.flow.scrolled(0);
     }
-    // The size distinguishes the footer from a new page, which may be measured after the next load has already begun.
+    // The content has grown by the footer or by a new page. Only the size tells which: a new page may be measured after
+    // the next load has already begun.
     const isFooter = growth > 0 && growth < w(FOOTER) + 1 && this.controller.loadStatus === 'loading';
     // Scrolls to the footer if the user is at the end. Not with `scrollToEnd`, which aims a screen too far on Android,
     // and would continue into rows that arrive meanwhile.

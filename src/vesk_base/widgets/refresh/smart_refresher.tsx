@@ -46,7 +46,7 @@ interface Props {
   footer?: ReactNode;
   /** The distance to the end at which the list loads more automatically. */
   loadAhead?: number;
-  /** The list reaches the bottom of the screen, and needs space for the home indicator at its end. */
+  /** True if the list reaches the bottom of the screen, and needs space for the home indicator at its end. */
   reachesBottom?: boolean;
   style?: StyleProp<ViewStyle>;
   /** One FlashList, FlatList, SectionList or ScrollView. */

@@ -47,7 +47,8 @@ export function useBrowserPull(
       pulls ??= event.cancelable && isAlong && (isPulled || isAtEdge);
       if (!pulls) return;
       event.preventDefault();
-      // After `preventDefault`, the browser no longer scrolls with this touch when it turns back.
+      // After the user has pushed a pulled list back, the same touch scrolls it. Browsers do not do that after
+      // `preventDefault`.
       if (!isPulled && !isAtEdge) refresher.scrollBy(-step);
     };
     // Touch events go to the element that was touched first, even if the list has removed it since.
@@ -66,7 +67,7 @@ export function useBrowserPull(
     view.addEventListener('pointerdown', onPointerDown, { signal, capture: true });
     view.addEventListener('click', onClick, { signal, capture: true });
 
-    // A list that is shorter than its view does not scroll, so it would never load more.
+    // Also loads more when the wheel turns on a list that is shorter than its view: such a list does not scroll.
     const onWheel = ({ deltaX, deltaY }: WheelEvent) => {
       if ((isHorizontal ? deltaX : deltaY) > 0) flow.scrolled(refresher.distanceToEnd);
     };

@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 
 interface Props {
-  /** In points, not in the design's units, like `width`. */
+  /** In points and not in the design's units. The same applies to `width`. */
   thickness: number;
   width: number;
   /** The margins of the line. */

@@ -120,7 +120,7 @@ const Failure = () => (
 const RADIUS = 13;
 const ROUND = 2 * Math.PI * RADIUS;
 
-/** At least a small part of the ring is always visible, because browsers do not report the progress. */
+/** A ring that fills with the progress. A small part is always filled, since browsers do not report the progress. */
 const ProgressRing = ({ value }: { value: number }) => (
   <View accessibilityRole="progressbar" style={styles.ring}>
     <Svg width={w(30)} height={w(30)} viewBox="0 0 30 30" fill="none">

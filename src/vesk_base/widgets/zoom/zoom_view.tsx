@@ -20,7 +20,10 @@ import { confined, FITTED, fittingShare, reach, type Size, type Zoom, zoomedAt }
 interface Props {
   /** The original size of the content, which is fitted into the view. If null, zooming is disabled. */
   contentSize: Size | null;
-  /** Relative to `contentSize`. The fitted size is always allowed. `maxScale` is four times that by default. */
+  /**
+   * The scale's limits, relative to `contentSize`. The fitted size is always allowed, and by default four times that
+   * size.
+   */
   minScale?: number;
   maxScale?: number;
   onTap?: () => void;
