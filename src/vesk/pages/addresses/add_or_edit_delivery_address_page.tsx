@@ -54,7 +54,7 @@ export class AddOrEditDeliveryAddressPage extends BaseScaffoldState<{
   }
 
   private mayLeave() {
-    // No warning "not saved yet" once saving has begun: it would be wrong, and stay open after the page has closed.
+    // Once the address is being saved, the question whether to leave without saving would be wrong.
     if (this.model.isSent) return true;
     void askToConfirm({ title: '信息还未保存，确认要返回吗？', mustAnswer: true }).then(
       isSure => isSure && this.close(),

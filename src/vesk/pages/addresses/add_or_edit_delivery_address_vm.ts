@@ -30,14 +30,14 @@ type Texts = Record<'receiver' | 'phone' | 'address', string>;
 const idText = (id: number | null) => (id === null ? null : String(id));
 const idOf = (text: string | null) => (text === null ? null : Number(text));
 
-/** A district named "全部" (all) stands for the whole city. */
+/** The district to save: empty if the user has picked "全部" (all), which stands for the whole city. */
 const districtOf = ({ areaName }: Result) => (areaName === '全部' ? '' : areaName);
 
 /** The form for a delivery address. */
 export class AddOrEditDeliveryAddressVM extends ViewStateModel {
   /** The address that is edited; null for a new one. */
   readonly entity: DeliveryAddressEntity | null = null;
-  /** Returns a new address directly to the checkout. */
+  /** True if the form was opened from the checkout, which then uses the new address at once. */
   readonly isForOrder: boolean;
   readonly texts: Texts = { receiver: '', phone: '', address: '' };
   region: Result | null = null;
@@ -65,7 +65,7 @@ export class AddOrEditDeliveryAddressVM extends ViewStateModel {
     this.defaulted = entity.defaulted ?? false;
   }
 
-  /** The address is being sent, or has been saved. */
+  /** True while the address is being saved or deleted, and after that has succeeded. */
   get isSent() {
     return this.sending.isTaken();
   }
@@ -104,12 +104,12 @@ export class AddOrEditDeliveryAddressVM extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Returns the address as saved, or null. */
+  /** Saves the address and returns it; null if the input is incomplete or the request has failed. */
   saveAddress() {
     return this.sending.run(() => this.save());
   }
 
-  /** Returns whether the address has been deleted. */
+  /** Deletes the address. Returns whether that has succeeded. */
   async deleteAddress(): Promise<boolean> {
     return (await this.sending.run(() => this.remove())) ?? false;
   }
@@ -150,7 +150,7 @@ export class AddOrEditDeliveryAddressVM extends ViewStateModel {
     return result ?? new DeliveryAddressEntity();
   }
 
-  /** Updates the record in place: the list may pass it to the checkout before it has reloaded. */
+  /** Changes the record itself instead of a copy: the list may pass it to the checkout before the list has reloaded. */
   private async update(entity: DeliveryAddressEntity, form: AddressForm) {
     const region = this.region!;
     const tagName = this.selectedTag?.tagName ?? null;

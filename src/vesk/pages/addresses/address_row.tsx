@@ -19,7 +19,7 @@ interface Props {
   address: DeliveryAddressEntity;
   isSelected: boolean;
   swipes: SwipeController;
-  /** Absent where the user does not choose an address. */
+  /** Omitted if the list only manages addresses: its rows then have no selection mark. */
   onSelect?: () => void;
   onEdit: () => void;
   onSetDefault: OnTap;
@@ -114,7 +114,7 @@ const styles = scaledStyles(() => ({
     paddingVertical: w(16),
     paddingLeft: w(16),
   },
-  // Also in rows without the mark, so that all addresses align.
+  // Unselected rows keep the space of the mark, so that all addresses align.
   mark: { width: w(20) },
   lines: { flex: 1, gap: w(6) },
   line: { flexDirection: 'row', alignItems: 'center', gap: w(4) },

@@ -45,7 +45,7 @@ describe('the address form', () => {
     [{ phone: '12912345678' }, null, '手机号格式不对，请重新输入手机号码'],
     [{ address: '' }, null, '请选择所在地区'],
     [{ address: '' }, ALL_OF_BEIJING, '请输入详细地址'],
-  ])('does not save with %j and tells what is missing', async (texts, region, objection) => {
+  ])('refuses the input %j, and tells the user what is missing', async (texts, region, objection) => {
     expect(await filledIn(texts, region).saveAddress()).toBeNull();
     expect(toast).toHaveBeenCalledWith(objection);
     expect(await sandbox.requests('customerAddress/save')).toEqual([]);
@@ -68,7 +68,7 @@ describe('the address form', () => {
     expect((await stored()).filter(it => it.defaulted).map(it => it.id)).toEqual([saved!.id]);
   });
 
-  test('leaves the record unchanged when the server refuses, and updates it after a successful save', async () => {
+  test('leaves the address record unchanged if saving fails, and updates it after a success', async () => {
     const [entity] = await stored();
     const model = new AddOrEditDeliveryAddressVM({ entity });
     model.setText('receiver', '安妮');
@@ -95,7 +95,7 @@ describe('the address form', () => {
     expect(request!.body).toMatchObject({ id: 801, areaId: null, cityId: null, tag: 0, defaulted: false });
   });
 
-  test('counts a changed default switch as input that leaving would lose', () => {
+  test('a new address counts as edited if only its "default" switch has changed', () => {
     const model = new AddOrEditDeliveryAddressVM(null);
     expect(model.isTouched).toBe(false);
     model.switchDefault();
@@ -120,7 +120,7 @@ describe('the address list', () => {
     expect(await new CustomerAddressApi().start()).toMatchObject({ success: true, result: null });
   });
 
-  test('keeps the address of the checkout until the list has loaded', async () => {
+  test('the checkout keeps its address if the user leaves the list before it has loaded', async () => {
     const [, entity] = await stored();
     const model = new DeliveryAddressListVM({ entity });
     await sandbox.spoil({ path: '/app/customerAddress/setSelect', status: 500, times: 1 });
@@ -134,7 +134,7 @@ describe('the address list', () => {
     expect(model.remainingChoice).toBe(model.addressList[1]);
   });
 
-  test('offers the default address after the address of the checkout was deleted', async () => {
+  test('the checkout gets the default address if the user has deleted the chosen one', async () => {
     const [, entity] = await stored();
     const model = await listFor(entity);
     await model.deleteAddress(entity!);
@@ -143,7 +143,7 @@ describe('the address list', () => {
     expect(model.remainingChoice.id).toBe(801);
   });
 
-  test('offers another address when that of the checkout was deleted on another phone', async () => {
+  test('the checkout gets another address if the chosen one was deleted on another phone', async () => {
     const [, entity] = await stored();
     await (await listFor()).deleteAddress(entity!);
     const model = await listFor(entity);
@@ -152,7 +152,7 @@ describe('the address list', () => {
     expect(model.remainingChoice.id).toBe(801);
   });
 
-  test('keeps the later of two concurrent default changes, as the server does, and the order of the rows', async () => {
+  test('of two concurrent changes of the default address the later wins, as on the server; no row moves', async () => {
     await filledIn().saveAddress();
     const model = await listFor();
     const order = idsOf(model);

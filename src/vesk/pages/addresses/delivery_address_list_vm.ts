@@ -22,7 +22,7 @@ export class DeliveryAddressListVM extends ViewStateModel {
   /** The address in the checkout that opened the list to change it; null when the list only manages addresses. */
   readonly entity: DeliveryAddressEntity | null;
 
-  /** One instance sends its requests one after the other, so the last one wins both here and on the server. */
+  /** One instance sends its requests one after the other, so the user's last choice wins here and on the server. */
   private readonly setDefaultApi = new SetDefaultAddressApi();
   private readonly deleting = new Set<Id>();
   private readonly deleted = new Set<Id>();
@@ -35,7 +35,7 @@ export class DeliveryAddressListVM extends ViewStateModel {
     this.entity = args?.entity ?? null;
   }
 
-  /** The address for the checkout when the user leaves without choosing. */
+  /** The address that the checkout gets if the user leaves without choosing one. */
   get remainingChoice(): DeliveryAddressEntity {
     const { addressList: list, entity } = this;
     if (entity && !this.hasLoaded) return entity;
@@ -54,7 +54,7 @@ export class DeliveryAddressListVM extends ViewStateModel {
     return this.getAddressList();
   }
 
-  /** A failure keeps the rows, since the checkout gets one of them when the user leaves. */
+  /** Loads the addresses. After a failure the old rows stay: if the user leaves, the checkout gets one of them. */
   async getAddressList() {
     const run = ++this.run;
     this.setBusy();
@@ -85,7 +85,7 @@ export class DeliveryAddressListVM extends ViewStateModel {
     if (!success) return;
     ToastUtil.showPositiveToast('删除成功');
     this.remove(address);
-    // The page may be closing, and may have passed the deleted address to the checkout.
+    // Tells the checkout, which may have got this address if the user has left the list during the request.
     VeskApplication.eventBus.fire(new LateAddressChangeEvent(address, true));
   }
 
@@ -99,10 +99,10 @@ export class DeliveryAddressListVM extends ViewStateModel {
 
   private async load() {
     const id = this.entity?.id;
-    // The server refuses to select a deleted address.
+    // Nothing to select: the checkout has no address, or it has been deleted and the server would refuse it.
     if (!id || this.deleted.has(id)) return this.ask(new DeliveryAddressApi());
     const selection = await this.ask(new DeliverySetAddressApi(), { id });
-    // The address was deleted on another phone; the user can choose another one from the list.
+    // Refused: the address was deleted on another phone. Load the list anyway, so that the user can choose another.
     if (selection.isRefused) return this.ask(new DeliveryAddressApi());
     return selection.success ? this.ask(new DeliveryAddressWithSelectApi()) : selection;
   }

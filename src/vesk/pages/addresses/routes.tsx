@@ -7,17 +7,17 @@ import { DeliveryAddressListPage } from './delivery_address_list_page';
 export interface AddOrEditDeliveryAddressArgs {
   /** For the list: the address in the checkout. For the form: the address to edit. */
   entity?: DeliveryAddressEntity;
-  /** The checkout has opened this page. */
+  /** True if the checkout has opened this page. */
   fromOrder?: boolean;
-  /** The checkout has opened the list, and the list this form. */
+  /** True if the checkout has opened the list, and the list has opened this form. */
   returnToOrder?: boolean;
 }
 
 declare module '@/vesk_base/router/vesk_router' {
   interface Routes {
-    /** Returns an empty record when no address is left. */
+    /** Returns the address for the checkout: an empty record if none is left. */
     '/deliveryAddressListPage': { arg: AddOrEditDeliveryAddressArgs | null; result: DeliveryAddressEntity };
-    /** Returns a new address for an order; otherwise true after saving and false after deleting. */
+    /** For an order, returns the new address. Otherwise returns true after saving and false after deleting. */
     '/addOrEditDeliveryAddressPage': {
       arg: AddOrEditDeliveryAddressArgs | null;
       result: DeliveryAddressEntity | boolean;

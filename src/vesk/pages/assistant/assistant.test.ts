@@ -69,7 +69,7 @@ test.each([
   [[ITEMS], { idle: true, workerJobs: { length: 5 }, workerConstructionList: { length: 0 } }],
   [[JOBS, ITEMS], { error: true }],
 ])(
-  'the chooser shows what has loaded when %j fails, and a retry requests only the rest',
+  'when %j fails, the chooser shows what has loaded, and a retry requests only the failed lists',
   async (paths, shown) => {
     for (const path of paths) await sandbox.spoil({ path: `/app/${path}`, status: 500, times: 1 });
     chooser = new WorkerJobVM();
@@ -83,7 +83,7 @@ test.each([
   },
 );
 
-test('sends the house, the date and the worker type that were chosen last', async () => {
+test('the intention sheet has the house, the date and the worker type that were chosen last', async () => {
   model.addHouse();
   model.addDate(new Date(2030, 0, 1));
   chooseJob(PLUMBER);
@@ -142,7 +142,7 @@ test.each<[string, [number, number[]][], number, number[]]>([
   ]);
 });
 
-test('a double tap neither skips a question nor creates a second sheet', async () => {
+test('a double tap neither skips a question nor creates a second intention sheet', async () => {
   const answers = [
     () => model.addHouse(),
     () => model.addDate(),
@@ -161,7 +161,7 @@ test.each([
   [{ code: 9, message: '系统繁忙' }, '系统繁忙'],
   [{ code: 1 }, '意向单创建失败，请重试'],
 ])(
-  'asks for the requirements again after the reply %j, and creates the sheet at the next attempt',
+  'asks for the requirements again if the intention sheet fails with %j, and the next attempt succeeds',
   async (reply, message) => {
     reachNeeds();
     await answerOnce('/app/intention-sheets', reply);
@@ -180,7 +180,7 @@ test.each([
   },
 );
 
-test('shows an error for a photo whose upload fails or finishes after the sheet was sent', async () => {
+test('shows an error for a photo whose upload fails, or finishes after the intention sheet was sent', async () => {
   reachNeeds();
   const needs = model.lastStep;
   upload.mockResolvedValueOnce(new CustomMessageFileEntity()).mockResolvedValueOnce(stored());
@@ -214,7 +214,7 @@ test('asks the user to add a house only once the server has confirmed that there
   expect(seen).toEqual([false, null, true]);
 });
 
-test('pages through the workers and starts over after the last page, and keeps the page after a failure', async () => {
+test('shows the workers page by page, then the first page again; after a failed request the page stays', async () => {
   reachNeeds();
   await model.addWorkNeed();
   await model.markWorker(4002);
@@ -228,7 +228,7 @@ test('pages through the workers and starts over after the last page, and keeps t
   expect(model.matchedWorkers.map(it => it.communicated)).toEqual([false, true, false]);
 });
 
-test('says that there are no workers, also when the empty page claims to have a next one', async () => {
+test('says that there are no workers if the first page is empty, even if its reply promises another page', async () => {
   reachNeeds(WRECKER);
   await answerOnce(MATCHING, { code: 1, data: { hasNext: true, workers: [] } });
   await model.addWorkNeed();
@@ -237,7 +237,7 @@ test('says that there are no workers, also when the empty page claims to have a 
   expect((await sandbox.requests(MATCHING)).at(-1)!.url).toContain('prePageLastRecordId=-1');
 });
 
-test("the server refuses to list or mark the workers of another user's sheet", async () => {
+test("the server refuses to list the workers of another user's intention sheet, or to mark them as contacted", async () => {
   await sandbox.signIn('ben');
   const replies = await Promise.all([
     new MatchWorkerApi().start({ intentionSheetId: 1, prePageLastRecordId: -1 }),
@@ -254,7 +254,7 @@ test('accepts today as the date at any hour, and refuses yesterday', () => {
   expect([day(-1, 23), day(0, 0), day(1, 0)].map(it => model.isBeforeDate(it))).toEqual([true, false, false]);
 });
 
-test('"all items" is ticked once every item is, and clears the items of other worker types', () => {
+test('"all items" is ticked once every item of a worker type is; ticking it unticks those of other types', () => {
   const type = WorkerTypeEntity.fromJson({ workerType: 1, items: [{ id: 11 }, { id: 12 }] });
   const selection = new WorkSelection();
   const allAfter = (id: number) => {

@@ -24,7 +24,7 @@ interface TapProps extends Omit<PressableProps, 'onPress' | 'children'> {
   children: ReactNode;
 }
 
-/** Ignores presses once its page or sheet is no longer on top. */
+/** Returns a press handler that does nothing once the button's page or sheet is no longer on top. */
 function useTopPress(onTap: OnTap) {
   const route = useRoute();
   return usePress(() => VeskApplication.routeObserver.top === route && onTap());
@@ -43,7 +43,7 @@ interface Look {
 }
 
 interface FilledLook extends Look {
-  /** Looks disabled, but can be pressed: the action then tells the user what is missing. */
+  /** True: the button looks disabled, but can be pressed. The action then tells the user what is missing. */
   looksDisabled?: boolean;
   colors?: readonly [string, string];
 }

@@ -24,7 +24,7 @@ const HELPER_TEXTS: Partial<Record<ConversationType, string>> = {
   [ConversationType.Need]: '4、提交您的施工需求，包括现场图片、文字信息',
 };
 
-/** A photo of the site: the chat shows the local file, the sheet contains the uploaded one. */
+/** A photo of the site: the chat shows the local file, the intention sheet contains the uploaded one. */
 interface NeedPhoto {
   path: string;
   url: string;
@@ -34,7 +34,7 @@ export type Answer = string | NeedPhoto;
 
 export const isText = (answer: Answer) => typeof answer === 'string';
 
-/** The chosen construction items by worker type. The sheet contains only the type that was added last. */
+/** The chosen construction items by worker type. The intention sheet contains only the type that was added last. */
 export type WorkContent = Map<number, number[]>;
 
 export const lastChoiceOf = (content: WorkContent) => [...content].at(-1);

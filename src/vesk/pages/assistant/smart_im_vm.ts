@@ -44,14 +44,14 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
   readonly chatList = [ConversationType.Contract, ConversationType.Greet, ConversationType.Address].map(
     type => new SmartImEntity(type),
   );
-  /** Each increase scrolls the list to its end. */
+  /** Each increase of this number scrolls the conversation to its end. */
   scrollRequests = 0;
 
   selectedHouse: EstateEntity | null = null;
-  /** Null while the houses are loading; false after a failure, when the user may still have some. */
+  /** True once the houses have loaded, null while they load, false after a failure: then there may still be some. */
   knowsHouses: boolean | null = null;
   workerTypeList: WorkerTypeEntity[] = [];
-  /** The worker type that is open in the sheet of work contents. */
+  /** Index of the worker type that is open in the sheet to change the recommended work. */
   selectedWorkerTypeIndex = 0;
   recommendText = '';
   recommendIcon = '';
@@ -59,7 +59,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
   needText = '';
   isTypingNeed = false;
 
-  /** True once the last question is answered and no answer can be changed any more; false again if the sheet fails. */
+  /** True from the last answer on: answers can no longer be changed. False again if creating the sheet fails. */
   intentionCreated = false;
   matchTitle = '根据您的需求为您推荐以下工人';
   /** The visible page of workers. */
@@ -70,10 +70,10 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
   private startDate: Date | null = null;
   private intention: { id: number; detailUrl: string | null } | null = null;
   private prePageLastRecordId = FIRST_PAGE;
-  /** Counts the reloads and choices of houses: a reload that was overtaken by either does not select a house. */
+  /** Counts reloads of the houses and choices by the user. A reload selects a house only if neither came after it. */
   private houseRun = 0;
 
-  /** From the end of the last question until the first workers have loaded, and while others load. */
+  /** True from the last answer until the first workers have loaded, and while another page of them loads. */
   get isSearching() {
     return this.isMatching || !this.intention;
   }
@@ -134,7 +134,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     return midnightOf(date) < midnightOf(new Date());
   }
 
-  /** Without a date, the answer is "not sure yet". */
+  /** Stores when the work shall begin. Without a date, the answer is "not sure yet". */
   addDate(date?: Date) {
     if (!this.isAsking(ConversationType.Date)) return;
     this.startDate = date ? midnightOf(date) : null;
@@ -146,7 +146,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
 
   // Work.
 
-  /** After a construction item, the assistant recommends the worker type for it. */
+  /** Stores the chosen work. For a construction item, the assistant then recommends a worker type. */
   addBuildContent({ type, workerConstructionList: items }: SelectConstructionItemOrWorkerTypeArg) {
     if (!this.isAsking(ConversationType.WorkerType)) return;
     const [first] = items;
@@ -186,7 +186,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     this.queryNext(ConversationType.Need);
   }
 
-  /** The worker type that a step contributes to the sheet. */
+  /** The worker type that was chosen in a step. Of several, the last one counts, as for the intention sheet. */
   workerTypeOf({ workContent }: SmartImEntity) {
     const code = lastChoiceOf(workContent)?.[0];
     return this.workerTypeList.find(it => it.workerType === code);
@@ -194,7 +194,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
 
   // Changing earlier answers.
 
-  /** Shows the user a message if the sheet already exists. */
+  /** Returns whether answers can still be changed. Tells the user if not, since the intention sheet exists already. */
   mayModify() {
     if (this.intentionCreated) ToastUtil.showNegativeToast('意向单已创建，无法修改');
     return !this.intentionCreated;
@@ -236,7 +236,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     if (!isAdded) ToastUtil.showNegativeToast('图片上传失败');
   }
 
-  /** Completes the requirements, creates the sheet and loads the first workers. A failure reopens the requirements. */
+  /** Completes the requirements, creates the intention sheet and loads workers. A failure reopens the requirements. */
   async addWorkNeed() {
     const needs = this.lastStep;
     if (!this.addNeed(NO_MORE)) return;
@@ -276,7 +276,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     this.scrollToBottom();
   }
 
-  /** Tells the server that the user contacts a worker, which goes on even if the request fails. */
+  /** Tells the server that the user contacts a worker. A failure is ignored: the chat opens anyway. */
   async markWorker(workerId: number) {
     if (this.intention)
       await ask(new MarkWorkerApi(), { intentionSheetId: this.intention.id, workerId }, { quiet: true });
@@ -287,7 +287,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     if (worker) worker.communicated = true;
   }
 
-  /** The chat message that contains the sheet; undefined until the sheet exists. */
+  /** The chat message that contains the intention sheet; undefined until the sheet exists. */
   generateIm2WorkerParams(): IntentionCard | undefined {
     if (!this.intention) return undefined;
     const { id, detailUrl } = this.intention;
@@ -339,7 +339,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     };
   }
 
-  /** Null after a failure. */
+  /** Returns null after a failure. */
   private async loadHouses() {
     const { success, result } = await this.ask(new MyHouseApi(), { isNeedRelative: false });
     return success ? (result ?? []) : null;

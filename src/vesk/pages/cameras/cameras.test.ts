@@ -57,11 +57,11 @@ test.each([
   ['{own}/bind', '{own}/bind?orderId=601&token=a%2Bb%26c'],
   ['{own}@evil.example/bind', '{own}@evil.example/bind?orderId=601'],
   ['http://127.0.0.1:1/bind', 'http://127.0.0.1:1/bind?orderId=601'],
-  // The same host by another protocol.
+  // The platform's own host, but with another protocol.
   ['{other}/bind', '{other}/bind?orderId=601'],
   ['', undefined],
 ])(
-  'passes the session to the binding page "%s" only on an origin of the platform',
+  'the web page "%s" for binding a camera gets the session token only on an origin of the platform',
   async (configured, opened) => {
     const own = (address?: string) =>
       address?.replace('{own}', sandbox.url).replace('{other}', sandbox.url.replace('http:', 'https:'));
@@ -76,7 +76,7 @@ test.each([
 describe('the page of a camera', () => {
   const visit = () => new DecorationLiveViewModel(deviceDetailArgOf(camera(), 0));
 
-  test('tracks the viewing time from the first picture on, and reports a refused permission', async () => {
+  test('reports the viewing time to analytics from the first picture on, and tells the user of a refused permission', async () => {
     jest.useFakeTimers();
     jest.spyOn(permissions, 'request').mockResolvedValueOnce(false);
     const model = visit();
@@ -108,7 +108,7 @@ describe('the page of a camera', () => {
   });
 });
 
-test('validates a new name, saves it once, and passes it on even if the page has closed meanwhile', async () => {
+test('refuses an invalid or taken camera name; saves a valid one once and tells the list, even after closing', async () => {
   const onNameChanged = jest.fn();
   const arg = deviceDetailArgOf(camera(), 3, onNameChanged);
   const model = new DecorationLiveEditDeviceNameViewModel(arg);
@@ -130,10 +130,10 @@ test('validates a new name, saves it once, and passes it on even if the page has
   expect([arg.equipmentName, onNameChanged.mock.calls]).toEqual(['客厅-1', [['客厅-1', 3]]]);
 });
 
-test('an album retries a failed page, keeps its photos when a refresh fails, and stops at the last page', async () => {
+test('an album retries a failed page of photos, keeps its photos when a refresh fails, and stops at the last page', async () => {
   const week = new PhotoAlbum7DaysVm('601');
   await week.initData();
-  // Found by its number of photos, because early in the morning there are none of today yet.
+  // Today may have no photos yet, so the test picks a day by its number of photos.
   const day = new PhotoAlbumMoreVM('601', week.list.find(it => it.num === 42)!.dateFormat!);
   await day.initData();
 
@@ -146,7 +146,7 @@ test('an album retries a failed page, keeps its photos when a refresh fails, and
   expect(day.refreshController.loadStatus).toBe('noMore');
 });
 
-test('shows a photo once when a newer one has moved it to the next page', async () => {
+test("shows a photo only once although a newer photo has moved it to the list's next page", async () => {
   const page = (first: number) => Array.from({ length: 21 }, (_, at) => ({ imageUrl: `${first - at}.jpg` }));
   const answer = (list: object[]) =>
     sandbox.spoil({

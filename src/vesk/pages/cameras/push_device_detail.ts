@@ -9,8 +9,8 @@ import { BindStatus, type DeviceResEntity } from '../../entity/cameras/device_re
 import { deviceDetailArgOf, type OnNameChanged } from './device_detail_arg';
 
 /**
- * Opens a camera; all pages do so through this function. Resolves when the live page has closed. A camera that is not
- * bound yet opens the web page for binding instead, and this resolves to false at once.
+ * Opens the live page of a camera, and resolves when that page has closed. If the camera is not bound yet, opens the
+ * web page for binding instead, and resolves to false at once.
  */
 export async function pushDeviceDetail(
   record: DeviceResEntity,
@@ -27,14 +27,14 @@ export async function pushDeviceDetail(
   return false;
 }
 
-/** Closes the web page for binding after a success. */
+/** Closes the web page for binding, which has reported a success. */
 export function closeBindPage() {
   ToastUtil.showPositiveToast('绑定成功');
   const { top } = VeskApplication.routeObserver;
   if (top?.settings.name === '/webview/home') NavigatorUtils.removeRoute(top);
 }
 
-/** The web page reads the session token from its address. Only the platform's own origins get one. */
+/** The address of the web page for binding. Contains the session token only for the platform's own origins. */
 function bindAddressOf({ id }: DeviceResEntity): string | null {
   const page = Global.getCommonConfig()?.appBindDeviceUrl;
   const origin = page && originOf(page);

@@ -63,7 +63,7 @@ const styles = scaledStyles(() => ({
     backgroundColor: AppColors.white,
   },
   field: {
-    // Leaves room for wide counters beside it.
+    // The field shrinks to leave room for wide counters beside it.
     flexShrink: 1,
     justifyContent: 'center',
     width: w(206),

@@ -11,7 +11,7 @@ import { LINE_HEIGHT } from './editors_styles';
 import { TextPicture } from './text_picture';
 
 const MARGIN = 16;
-/** In pixels; no phone's screen is wider. */
+/** Greatest width of the screen in pixels for which pictures are requested. */
 const WIDEST = 1440;
 
 const OWN_ELEMENTS = {
@@ -26,7 +26,7 @@ const TEXT_PROPS = { allowFontScaling: false };
 
 const OWN_RENDERERS = { img: TextPicture };
 
-/** Links in the text are not opened. */
+/** Links in the text do nothing: without `onPress`, a tap would open them. */
 const RENDERERS: Partial<RenderersProps> = {
   a: { onPress: (_event, url) => LogUtil.v(`Opening ${url}...`) },
 };

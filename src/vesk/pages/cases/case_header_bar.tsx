@@ -17,13 +17,13 @@ const HEIGHT = 44;
 
 interface Props {
   details: CaseDetailsEntity;
-  /** How far the page has been scrolled. */
+  /** How far the page has been scrolled, in points. */
   scrolled: SharedValue<number>;
   onBack: () => void;
   onShare: () => void;
 }
 
-/** Transparent over the pictures; turns white as they scroll away. */
+/** The title bar of a case: transparent over the pictures, and white once they have scrolled away. */
 export function CaseHeaderBar({ details, scrolled, onBack, onShare }: Props) {
   const { top } = useSafeAreaInsets();
   const way = w(PICTURE_SIZE - HEIGHT) - top;

@@ -48,10 +48,10 @@ const QUIET = { quiet: true };
  */
 export class CaseMarks {
   private known = { ...NONE };
-  /** Optimistic values: marks that the user has toggled and the server has not confirmed yet. */
+  /** Likes and favourites that the user has toggled, with their new state, until the server has replied. */
   private readonly wishes = new Map<CaseMark, boolean>();
 
-  // The server only offers a toggle. A read that races with it would count it twice or not at all, so they take turns.
+  // Toggles and reads wait for each other: in a race, the counter would include a like twice or not at all.
   private toggles = Promise.resolve();
   private readings: Promise<unknown> = Promise.resolve();
 
@@ -73,7 +73,7 @@ export class CaseMarks {
     return this.target.relationId ?? -1;
   }
 
-  /** Null and missing fields keep their values. */
+  /** Stores new values. Fields that are null or missing keep their old ones. */
   update(known: Known) {
     this.store(known);
     this.onChange();
@@ -86,7 +86,7 @@ export class CaseMarks {
     return isOwn;
   }
 
-  /** Returns true on success, as does `fetchCounts`. */
+  /** Loads whether the user has liked or collected the case. Returns whether that has worked, as does `fetchCounts`. */
   fetchStatus() {
     return this.read(() => readCaseMarks(this.caseId));
   }
@@ -94,7 +94,7 @@ export class CaseMarks {
   fetchCounts() {
     return this.read(async () => {
       const { result } = await ask(new CollectionAndLikeCountApi(), { caseId: String(this.caseId) }, QUIET);
-      // `countView` returns a newer number of views.
+      // Ignores this number of views: the one that `countView` returns is newer.
       return { result: result && { ...result, viewCount: null } };
     });
   }
@@ -128,14 +128,14 @@ export class CaseMarks {
     return reading;
   }
 
-  /** Returns whether the mark has changed. Ignores further presses until the server has replied. */
+  /** Toggles a like or favourite, and returns whether it has changed. Ignores presses until the server has replied. */
   private async toggle(mark: CaseMark): Promise<boolean> {
     if (this.wishes.has(mark)) return false;
     const wish = !this.known[mark];
     this.wishes.set(mark, wish);
     this.onChange();
     const sending = Promise.all([this.toggles, this.readings]).then(async () => {
-      // A read that was still running may have found the mark in this state already.
+      // Sends nothing if a read that has just finished shows the wanted state already.
       const isNew = this.known[mark] !== wish && (await setCaseMark(mark, this.target, wish)).success;
       if (isNew) this.known = withMark(this.known, mark, wish);
       this.wishes.delete(mark);

@@ -50,7 +50,7 @@ test('shows a case as removed when the server refuses it, and the case once a re
   expect(model.idle).toBe(true);
 });
 
-test('shows a like at once, ignores further taps until the reply, and marks the card for this user only', async () => {
+test('shows a like at once, ignores further taps until the reply, and other users see the case as not liked', async () => {
   await sandbox.signIn('anna');
   const { marks } = await open();
   const taps = [marks.toggleLike(), marks.toggleLike(), marks.toggleCollection()];
@@ -83,7 +83,7 @@ test('rolls back a failed like, and counts a like once when it races with a read
   expect(order.at(-1)).toContain('getStates');
 });
 
-test('applies changes of its own case only, also when the page that sent the like has closed', async () => {
+test('shows new likes and comments from other pages of the same case, even after such a page has closed', async () => {
   await sandbox.signIn('anna');
   const [lower, other, upper] = [await open(), await open(7004), await open()];
   const liked = upper.marks.toggleLike();

@@ -17,7 +17,7 @@ import { LoginSuccessEvent } from '../../event/login/session_events';
 import { clearDraft, type CommentThread } from '../comments/comment_thread';
 import { CaseMarks } from './case_marks';
 
-/** The page shows this many; the sheet shows all. */
+/** The page shows this many comments; the sheet shows all. */
 const FIRST_COMMENTS = 5;
 
 /** A case with its pictures, its goods and its first comments. */
@@ -25,7 +25,7 @@ export class CasePictureDetailsViewModel extends ViewStateModel implements Comme
   caseDetailsEntity = new CaseDetailsEntity();
   merchandiseList: VideoMerchandise[] = [];
   commentList: CommentEntity[] = [];
-  /** The visible picture, counted from 1. */
+  /** Number of the visible picture, from 1. */
   currentIndex = 1;
   readonly marks: CaseMarks;
 

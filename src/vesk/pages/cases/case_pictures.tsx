@@ -24,7 +24,7 @@ const picture = (url: string | null | undefined) =>
 
 interface Props {
   model: CasePictureDetailsViewModel;
-  /** How far the page has been scrolled. */
+  /** How far the page has been scrolled, in points. */
   scrolled: SharedValue<number>;
 }
 

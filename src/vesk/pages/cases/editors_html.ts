@@ -55,8 +55,8 @@ const hasWhiteText = ({ attribs, children }: Element): boolean =>
   children.some(it => isDomElement(it) && !/\bbackground/i.test(it.attribs.style ?? '') && hasWhiteText(it));
 
 /**
- * `@native-html/render` draws no background images or gradients. White text on one would be invisible, and so would
- * text that is filled with one, so they get a plain colour.
+ * `@native-html/render` draws no background images or gradients. White text on one would be invisible, so the element
+ * gets a plain background colour. A text that is filled with one gets a plain text colour.
  */
 function withGround(element: Element) {
   const { style = '' } = element.attribs;
@@ -84,8 +84,8 @@ function asPicture(element: Element) {
 }
 
 /**
- * `@native-html/render` aligns a list item's marker with the top margin of its first paragraph, so that margin goes.
- * It also makes an item as wide as its text, and a `width` in percent of that would squeeze the text.
+ * Changes the style of a list item. `@native-html/render` puts its marker above the text if the first paragraph has a
+ * top margin. It also makes an item as wide as its text, and a `width` in percent of that would squeeze the text.
  */
 function withMark(style: string, { children }: Element) {
   const first = children.find(it => isDomElement(it) || !isDomText(it) || it.data.trim());
@@ -122,7 +122,7 @@ const DRAWN_AS: Record<string, string> = {
 };
 const NO_TEXT = /^(html|script|style|template|noscript|custom_tag)$/;
 
-/** Browsers show unknown elements inline. */
+/** The name under which an element is drawn. Unknown ones become a `span`, since browsers show them inline. */
 const drawnAs = (name: string) =>
   DRAWN_AS[name] ?? (Object.hasOwn(defaultHTMLElementModels, name) || NO_TEXT.test(name) ? name : 'span');
 

@@ -1,12 +1,12 @@
-/** Multiples of the font size. Below the minimum, iOS cuts off the tops of Chinese characters. */
+/** Line heights, as multiples of the font size. Below the minimum, iOS cuts off the tops of Chinese characters. */
 export const LINE_HEIGHT = 1.7;
 const LEAST_LINE_HEIGHT = 1.2;
 /** Font sizes of headings and keywords whose style names no number. */
 const LARGE: Record<string, string> = { h1: '2em', h2: '1.5em', h3: '1.17em', 'xx-large': '24px' };
 
 /**
- * `@native-html/render` only knows absolute line heights, and larger text would inherit one that is too small from its
- * parent.
+ * Adds a line height that fits the element's font size. `@native-html/render` only knows absolute line heights, and
+ * larger text would inherit one that is too small from its parent.
  */
 export function withLineHeight(tag: string, style: string) {
   const wanted = /font-size:\s*([^;]+?)\s*(;|$)/i.exec(style)?.[1] ?? tag;
@@ -18,8 +18,8 @@ export function withLineHeight(tag: string, style: string) {
 }
 
 /**
- * Editors close gaps with a font size or line height of 0. On Android, the former throws (TextAttributeProps.kt,
- * letterSpacing) and the latter hides the text (CustomLineHeightSpan.kt).
+ * Replaces font sizes and line heights of 0, with which editors close gaps. On Android, a font size of 0 throws
+ * (TextAttributeProps.kt, letterSpacing), and a line height of 0 hides the text (CustomLineHeightSpan.kt).
  */
 export const withSize = (style = '') =>
   style
@@ -27,8 +27,8 @@ export const withSize = (style = '') =>
     .replace(/\bline-height\s*:\s*[0.]+[a-z%]*\s*(;|$)/gi, '');
 
 /**
- * Editors fix the height of table rows to one line, where longer text would overlap the next row. A minimum height lets
- * them grow, as in a browser. Widths above 100% and maximum heights go, since the user cannot scroll within the text.
+ * Turns fixed heights into minimum heights: editors fix table rows to one line, and longer text would overlap the next
+ * row. Removes maximum heights and widths above 100%, since the user cannot scroll within the text.
  */
 export const withRoom = (style: string) =>
   style

@@ -16,7 +16,7 @@ import type { CaseMarks } from './case_marks';
 
 export interface MarksProps {
   marks: CaseMarks;
-  /** Notifies its listeners when the marks change. */
+  /** The view model that notifies its listeners when `marks` have changed. */
   model: ViewStateModel;
 }
 
@@ -105,7 +105,7 @@ export function CommentButton({
 interface CounterProps {
   name: string;
   count: number;
-  /** `on` shows that the user has liked or collected the case. */
+  /** `on` is shown if the user has liked or collected the case. The comment button has no such picture. */
   images: [off: string, on?: string];
   isOn?: boolean;
   size: number;

@@ -16,7 +16,7 @@ import { AuthorButton, ButtonColumn, CollectionButton, CommentButton, LikeButton
 
 interface Props {
   caseId: number;
-  /** The author. */
+  /** The author of the panorama. */
   userId: number | null;
 }
 
@@ -73,7 +73,7 @@ class AvatarLikeCollectionCommentWidget extends BaseState<Props & { userImageUrl
   }
 }
 
-/** Counts one view, and shows how many there are. */
+/** Tells the server that the panorama was opened, and shows the number of views. */
 class WebViewViewCountWidget extends BaseState<Props> {
   private readonly model = new LikeCollectionViewModel(this.props.caseId, this.props.userId);
 

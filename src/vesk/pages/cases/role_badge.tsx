@@ -29,7 +29,7 @@ const LOOKS: Record<number, Look> = {
 interface RoleProps {
   type: number | null;
   typeName: string | null;
-  /** The size for profile pages. */
+  /** True for the larger size on profile pages. */
   isLarge?: boolean;
 }
 

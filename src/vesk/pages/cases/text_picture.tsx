@@ -22,8 +22,8 @@ import { GrowthContext, NearnessContext } from './use_steady_scroll';
 const USUAL_SHAPE = 3 / 4;
 
 /**
- * A picture in a case's text. `@native-html/render` requests it only once; this one retries a failed load together with
- * all other pictures.
+ * A picture in a case's text. If loading fails, it is retried together with all other failed pictures;
+ * `@native-html/render` alone would request it only once.
  */
 export const TextPicture: CustomBlockRenderer = props => {
   const picture = useIMGElementProps(props);
@@ -60,16 +60,16 @@ function OneTry({ picture, onRetry }: { picture: IMGElementProps; onRetry: () =>
   );
 }
 
-/** `@native-html/render` only knows the page's width, but a picture may share a row with others. */
+/** The size of a picture, at most as wide as its column. `@native-html/render` only knows the width of the page. */
 const inColumn = ({ width, height }: ImageDimensions) =>
   (width && height
     ? { width, maxWidth: '100%', aspectRatio: width / height }
     : { width, height }) as ImageDimensions;
 
 /**
- * A text may have dozens of pictures, some many screens high. Android keeps each in memory twice, since graphics
- * memory holds a copy (SkiaDisplayList.cpp, prepareListAndChildren), so it draws only those near the screen. iOS has
- * room for all of them and might have to reload them.
+ * Whether to draw a picture: always on iOS, and on Android only near the screen. A text may have dozens, some many
+ * screens high, and Android keeps each in memory twice, since graphics memory holds a copy (SkiaDisplayList.cpp,
+ * prepareListAndChildren). iOS has room for all of them and might have to reload them.
  */
 function useIsNear(view: RefObject<View | null>) {
   const page = use(NearnessContext);
@@ -83,7 +83,7 @@ function useIsNear(view: RefObject<View | null>) {
   return isNear;
 }
 
-/** Reports to the page when a view that begins above the screen grows, which only a change of `size` can cause. */
+/** Tells the page when the returned view grows and begins above the screen. Only a new `size` can make it grow. */
 function useGrowth(size: number) {
   const view = useRef<View>(null);
   const before = useRef<number>(null);
@@ -97,5 +97,5 @@ function useGrowth(size: number) {
   return view;
 }
 
-// Shrinks beside others, as in a browser.
+// Shrinks beside other pictures in a row, as in a browser.
 const styles = StyleSheet.create({ place: { flexShrink: 1 } });

@@ -53,7 +53,7 @@ export function useSteadyScroll() {
   const list = useAnimatedRef<Animated.ScrollView>();
   const scrolled = useSharedValue(0);
   const movedAt = useSharedValue(0);
-  /** Where this hook has last scrolled to; other positions are the user's. */
+  /** Where this hook has last scrolled to. At any other position, the user has scrolled. */
   const ownMove = useSharedValue(0);
   /** Target of a correction in progress. A ref, since phones return a shared value's old value right after `set`. */
   const goal = useRef<number | null>(null);
@@ -67,7 +67,7 @@ export function useSteadyScroll() {
     if (goal.current !== null) list.current?.scrollTo({ y: goal.current, animated: false });
   }, [list]);
 
-  /** Does nothing during a drag or fling: a correction would stop it, and the user is not reading meanwhile. */
+  /** Scrolls on by the height that a picture has grown, but not during a drag or fling, which this would stop. */
   const followGrowth = useCallback(
     (by: number) => {
       if (goal.current === null && Date.now() - movedAt.get() < REST) return;
@@ -78,7 +78,7 @@ export function useSteadyScroll() {
     [go, ownMove, movedAt, scrolled],
   );
 
-  // Near its end, the page was too short for the full correction until it had grown.
+  // Scrolls again: near the end of the page, the page was too short for the full correction until now.
   const onContentSizeChange = useCallback(() => {
     go();
     goal.current = null;

@@ -6,7 +6,7 @@ export interface ProductChoice {
   quantity: number;
 }
 
-/** Combines a chosen variant and where the buyer found it into the checkout's argument. */
+/** Returns the checkout's argument for a chosen variant of a product. `way` tells where the buyer found the product. */
 export function checkoutArgOf(
   product: ProductSkuEntity,
   { sku, quantity }: ProductChoice,

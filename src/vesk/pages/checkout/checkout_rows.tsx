@@ -17,7 +17,7 @@ interface HouseProps {
   /** Shown while no house is chosen. */
   hint?: string;
   hasArrow: boolean;
-  /** Absent for a house that cannot be changed. */
+  /** Omitted if the user cannot change the house. */
   onTap?: () => void;
 }
 

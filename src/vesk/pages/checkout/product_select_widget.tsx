@@ -26,9 +26,9 @@ import { ProductSelectViewModel } from './product_select_view_model';
 import { QuantityStepper } from './quantity_stepper';
 
 interface Props {
-  /** Its `defaultProperties` are updated with each choice. */
+  /** Each choice of the user changes the `defaultProperties` of this record. */
   product: ProductSkuEntity;
-  /** Called without a choice when the user closes the sheet. */
+  /** Called with the user's choice, or without one when the user closes the sheet. */
   onDone: (choice?: ProductChoice) => void;
 }
 
@@ -138,7 +138,10 @@ interface ChipProps {
   onPress: () => void;
 }
 
-/** Keeps the focus in the field: losing it would resize the panel under the pointer, and the click would be lost. */
+/**
+ * A value to choose, such as a colour. Leaves the focus in the quantity field: losing it would resize the panel under
+ * the pointer, and the click would be lost.
+ */
 const Chip = ({ text, isSelected, onPress }: ChipProps) => (
   <View {...keepFocus} style={styles.chipPlace}>
     <Pressable
@@ -156,7 +159,7 @@ function ConfirmButton({ model, onDone }: PanelProps) {
   const { bottom } = useSafeAreaInsets();
   const { selectedSku: sku, quantity, price } = model;
   const confirm = () => {
-    // Leaving the field may correct the quantity, which the user should see before buying.
+    // The first press only closes the keyboard. This may correct the quantity, which the user should see before buying.
     if (model.isEditing) keyboard.dismiss();
     else if (sku) onDone({ sku, quantity });
   };

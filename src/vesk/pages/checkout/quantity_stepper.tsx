@@ -21,7 +21,7 @@ export interface QuantityModel {
   add(): void;
   remove(): void;
   setQuantity(text: string): void;
-  /** Applies the sale rule when the field loses focus. */
+  /** Call this when the field gains or loses the focus. After a loss, the sale rule corrects the quantity. */
   switchKeyboard(isShown: boolean): void;
 }
 
@@ -64,7 +64,7 @@ interface StepButtonProps {
   onPress: () => void;
 }
 
-/** Closes the keyboard only after the step, so that the sale rule applies to the new number. */
+/** The plus or minus button. Closes the keyboard after the step, so that the sale rule applies to the new number. */
 const StepButton = ({ label, enabled, image, onPress }: StepButtonProps) => (
   <View {...keepFocus}>
     <Pressable

@@ -17,13 +17,13 @@ export interface ShopTogetherArg {
   price: number;
   deposit: number;
   number: number;
-  /** The id of the variant. */
+  /** The id of the variant, not of the product. */
   productId: string;
   minimumOrderQuantity: number;
   stepLength: number;
   /** Tells the server where the user found the product. */
   origin: string;
-  /** The house that the user has chosen before the checkout. */
+  /** The house that the user has chosen before the checkout; null if none. */
   estateEntity: EstateEntity | null;
 }
 

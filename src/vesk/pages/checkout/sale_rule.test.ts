@@ -13,7 +13,7 @@ test.each([
   { min: 2000, step: 100, typed: 2050, sold: 2100 },
   { min: 0, step: 0, typed: 7, sold: 7, isSilent: true },
 ])(
-  'with a minimum of $min and steps of $step, corrects $typed to $sold',
+  'with a minimum of $min and steps of $step, the typed quantity $typed becomes $sold',
   ({ min, step, typed, sold, isSilent }) => {
     const rule = new SaleRule({ minimumOrderQuantity: min, stepLength: step, unitName: '张' });
     expect(rule.apply(typed)).toEqual({

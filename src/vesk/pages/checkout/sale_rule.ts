@@ -22,7 +22,7 @@ export class SaleRule {
     return this.min > MOST ? Infinity : MOST;
   }
 
-  /** A step may exceed the maximum. */
+  /** True below the maximum, even if the next step would exceed it. */
   canAdd(quantity: number) {
     return quantity < this.most;
   }

@@ -114,7 +114,7 @@ export class ShopTogetherPage extends BaseScaffoldState<{ arg: ShopTogetherArg }
     const { estateEntity, isHouseUnknown } = this.model;
     if (isHouseUnknown && !estateEntity.isSet) return underLoading(this.model.getHomeList());
     if (estateEntity.isSet) {
-      // `HomeSelectHouseEvent` delivers a choice. Without one, the user may have edited the house there, so reload it.
+      // `HomeSelectHouseEvent` delivers a new choice. Without one, reload: the user may have edited the house.
       if (await NavigatorUtils.push('/selectHousePage', { params: { estateEntity, fromCheckout: true } }))
         return;
     } else {

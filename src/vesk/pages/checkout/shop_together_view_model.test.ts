@@ -61,7 +61,7 @@ test.each([
   ['anna', CHAIR, { number: '4', estateId: '701', customerAddressId: 801 }],
   ['anna', DESIGN, { number: '60', estateId: '701', customerAddressId: 0 }],
   ['agent', SIDEBOARD, { number: '1', estateId: '', customerAddressId: 0 }],
-])('lets %s order %j', async (user, goods, expected) => {
+])('the user %s can order the product %j', async (user, goods, expected) => {
   await sandbox.signIn(user);
   const model = await opened(goods);
   model.setRemark('周末送，Tel: 123');
@@ -80,7 +80,7 @@ test.each([
   [DESIGN, '', toast, '请绑定房屋'],
   [SIDEBOARD, '谢谢😀', refusal, '备注输入错误(限中文,英文,数字)'],
 ])(
-  'without a house or an address, does not order %j with the remark "%s"',
+  'a user without a house and an address cannot order %j with the remark "%s"',
   async (goods, remark, told, text) => {
     await sandbox.signIn('agent');
     const model = await opened(goods);
@@ -140,7 +140,7 @@ test('uses an address that was saved elsewhere only when the checkout has none',
   expect([supplied, bare].map(it => orderOf(it)?.customerAddressId)).toEqual([801, 804]);
 });
 
-test('keeps a chosen house when the houses load later, and never changes one that came with the product', async () => {
+test('keeps a chosen house when the houses load later, and always keeps one that was chosen before the checkout', async () => {
   const free = await opened(DESIGN);
   const fixed = await opened(DESIGN, EstateEntity.fromJson({ id: 701 }));
   const late = free.getHomeList();

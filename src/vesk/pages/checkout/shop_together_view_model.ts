@@ -23,7 +23,7 @@ export class ShopTogetherViewModel extends ViewStateModel implements QuantityMod
   quantityText: string;
   remark = '';
 
-  /** True when loading the addresses or the houses has failed, so that the user may have some. */
+  /** True after a failure to load the addresses or the houses: the user may have some, although none is shown. */
   isAddressUnknown = false;
   isHouseUnknown = false;
 
@@ -39,7 +39,7 @@ export class ShopTogetherViewModel extends ViewStateModel implements QuantityMod
     this.estateEntity = arg.estateEntity ?? new EstateEntity();
   }
 
-  /** In fen. */
+  /** The amount to pay, in fen. */
   get total() {
     return (this.arg.price + this.arg.deposit) * this.num;
   }
@@ -52,7 +52,7 @@ export class ShopTogetherViewModel extends ViewStateModel implements QuantityMod
     return this.focused.has('remark');
   }
 
-  /** True when the house was chosen, and its region checked, before the checkout. */
+  /** True if the house was chosen, and its region checked, before the checkout, where it cannot be changed. */
   get isHouseFixed() {
     return this.arg.categoryTypeId === FOR_A_HOUSE && !!this.arg.estateEntity?.isSet;
   }
@@ -73,7 +73,7 @@ export class ShopTogetherViewModel extends ViewStateModel implements QuantityMod
     this.on(HomeSelectHouseEvent, ({ estate }) => this.chooseHouse(estate));
     this.on(LateAddressChangeEvent, ({ address, isDeleted }) => {
       const { isSet, id } = this.deliveryAddressEntity;
-      // Without an address, the checkout opens only the address form, so a newly saved address is meant for it.
+      // A checkout without an address opens the form for a new one, so an address that is saved now is meant for it.
       if (isSet ? address.id === id : !isDeleted)
         this.chooseAddress(isDeleted ? new DeliveryAddressEntity() : address);
     });
@@ -85,7 +85,7 @@ export class ShopTogetherViewModel extends ViewStateModel implements QuantityMod
     ]);
   }
 
-  /** Selects the user's first own house. If the order already has a house, only updates it. */
+  /** Loads the houses and selects the user's first own one. If the order already has a house, only updates it. */
   async getHomeList() {
     const { success, result } = await this.ask(new MyHouseApi());
     this.isHouseUnknown = !success;
@@ -134,7 +134,7 @@ export class ShopTogetherViewModel extends ViewStateModel implements QuantityMod
     this.notifyListeners();
   }
 
-  /** Requests the order as the page shows it. The root page creates the order and starts the payment. */
+  /** Checks the input, and asks the root page to create the order and start the payment. */
   submit() {
     const { arg, remark, estateEntity: house, deliveryAddressEntity: address } = this;
     const { categoryTypeId, productId, origin } = arg;

@@ -71,7 +71,7 @@ async function changeHouse(model: ShoppingTogetherDialogViewModel) {
     if (await addServiceHouse('商品详情页面')) await model.getHomeList();
     return;
   }
-  // `HomeSelectHouseEvent` delivers a choice. Without one, the user may have changed the house's region there.
+  // `HomeSelectHouseEvent` delivers a newly chosen house. Without one, reload: the old one's region may have changed.
   const params = { estateEntity, fromCheckout: false };
   if (!(await NavigatorUtils.push('/selectHousePage', { params }))) await model.getHomeList();
 }

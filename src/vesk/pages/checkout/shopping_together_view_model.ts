@@ -11,16 +11,16 @@ const STAFF_TYPE = 2;
 /** The house that the user buys something for, and whether the platform serves its region. */
 export class ShoppingTogetherDialogViewModel extends ViewStateModel {
   estateEntity = new EstateEntity();
-  /** Null until the server has replied. */
+  /** Whether the platform serves the region of the house; null until the server has replied. */
   inService: boolean | null = null;
   hasFailed = false;
 
-  /** The purchase also needs a house with a floor area. */
+  /** True if the platform serves the region and the house has a floor area, which the purchase needs too. */
   get isComplete() {
     return this.inService === true && (this.estateEntity.insideArea ?? 0) >= 1;
   }
 
-  /** Returns whether the purchase can go on. Tells the user if the house has no area, as one of a relative may not. */
+  /** Returns `isComplete`. If only the floor area is missing, as it may be for a relative's house, tells the user. */
   confirm(): boolean {
     if (this.inService && !this.isComplete) ToastUtil.showNegativeToast('房屋面积不能小于1');
     return this.isComplete;

@@ -49,7 +49,7 @@ test('loads further replies once on repeated taps, and collapses them to two', a
   expect(state()).toEqual([2, 5, Expand]);
 });
 
-test('shows an error, not an empty list, when the list fails to load after the first comment', async () => {
+test('shows an error, not an empty list, if the reload fails after the user has posted the first comment', async () => {
   await sandbox.signIn('anna');
   await open(7004, 0);
   expect(model.empty).toBe(true);

@@ -47,7 +47,7 @@ export class CommentAndReplyVM extends RefreshListViewStateModel<CommentEntity> 
     this.commentCount = commentCount;
     this.notifyListeners({ refreshVM: false });
     const page = await this.refresh();
-    // Otherwise the page would still say that there are no comments after the user has posted the first one.
+    // The reload has failed. Without this error, the page would still say that there are no comments.
     if (!page && this.empty) this.setError('');
   }
 }

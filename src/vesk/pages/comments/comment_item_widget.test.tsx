@@ -7,7 +7,7 @@ test.each([
   ['安娜', '回复 安娜 好看'],
   ['', '好看'],
   [null, '好看'],
-])('a reply to %j reads "%s"', (toNickname, shown) => {
+])('a reply to the nickname %j is shown as "%s"', (toNickname, shown) => {
   const entity = CommentEntity.fromJson({
     id: 1,
     nickname: '林屿',

@@ -20,7 +20,7 @@ const spans = new CustomSpecialTextSpanBuilder();
 interface Props {
   /** The case or video whose comments are shown. */
   caseId: number;
-  /** Cases have their own layout. */
+  /** Decides the layout: below a case, the bar also has the user's avatar. */
   keyboardType?: KeyboardType;
   showInputAtOnce?: boolean;
   /** The unsent draft. */

@@ -9,7 +9,7 @@ import { COMMENT_BARRIER } from './comment_parts';
 import type { VideoCommentPageArg } from './routes';
 import { type CommentPageProps, VideoCommentPage } from './video_comment_page';
 
-/** In a low window, some of the page remains visible above the comments. */
+/** Height of the sheet for comments. In a low window, some of the page remains visible above it. */
 export const commentPanelHeight = (bottomInset: number) =>
   Math.min(w(511) + bottomInset, screen.height * 0.85);
 

@@ -10,7 +10,7 @@ import {
 /** What a list of comments needs from its view model. */
 export interface CommentThread {
   readonly caseId: number;
-  /** Loads further replies. */
+  /** Loads further replies to a comment. */
   secondList(comment: CommentEntity): Promise<void>;
   closeSecondComment(comment: CommentEntity): void;
 }

@@ -10,7 +10,7 @@ import { SheetTitleBar } from '../../widgets/status/sheet_status_view';
 
 export const commentTitle = (count: number | null) => `${CommonUtil.transCommentNum(count)}条评论`;
 
-/** Its close button closes the drawer, or else the route, that contains the comments. */
+/** The title above the comments. Its close button closes the drawer that contains them, or else their route. */
 export function CommentTitleBar({ title }: { title: string }) {
   const drawer = useContext(DrawerContext);
   const route = useRoute();

@@ -61,7 +61,7 @@ class KeyboardUpPage extends BaseState<Props> {
     let isOpen = keyboard.height > 0;
     this.stopWatching = keyboard.listen(height => {
       clearTimeout(this.keyboardTimer);
-      // Before the keyboard has opened, its height is 0 too.
+      // Only if the keyboard was open before: until it opens, its height is 0 too.
       if (height === 0 && isOpen) {
         this.keyboardTimer = setTimeout(() => this.controller.unfocus(), KEYBOARD_TIME);
       }
@@ -134,7 +134,7 @@ class KeyboardUpPage extends BaseState<Props> {
   }
 }
 
-/** While no keyboard shows, leaves room for the home indicator, as does the bar that this one covers. */
+/** Puts the text field above the keyboard or, while that is closed, above the home indicator. */
 function AboveKeyboard({ children }: { children: ReactNode }) {
   const paddingBottom = Math.max(useKeyboardHeight(), useSafeAreaInsets().bottom);
   return <View style={[styles.row, { paddingBottom }]}>{children}</View>;

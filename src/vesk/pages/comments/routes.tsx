@@ -8,7 +8,7 @@ import { VideoCommentPage } from './video_comment_page';
 
 export interface VideoCommentPageArg {
   caseId: number;
-  /** The number that the opening page knows; it may be stale. */
+  /** The number of comments that the opening page knows; it may be stale. */
   commentCount: number;
   keyboardType: KeyboardType;
   showInputAtOnce?: boolean;

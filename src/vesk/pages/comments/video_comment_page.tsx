@@ -27,7 +27,10 @@ export interface CommentPageProps {
 /** The comments on a case, panorama or video, with the bar to write one. */
 export class VideoCommentPage extends BaseState<CommentPageProps> {
   private readonly model = new CommentAndReplyVM(this.props.arg.caseId, this.props.arg.commentCount);
-  /** After the first comment, a new bar replaces that of the empty page. It must not start with the posted text. */
+  /**
+   * True once the user has posted a comment. After the first one, a new bar replaces that of the empty page, and must
+   * not start with the posted text.
+   */
   private hasPosted = false;
 
   override get isPageObserver() {

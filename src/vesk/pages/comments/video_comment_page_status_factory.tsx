@@ -15,7 +15,7 @@ import { commentTitle, CommentTitleBar } from './comment_title_bar';
 interface Options {
   onRetry?: () => void;
   caseId: number;
-  /** The number that the opening page knows; it may be stale. */
+  /** The number of comments that the opening page knows; it may be stale. */
   commentCount: number;
   keyboardType: KeyboardType;
   /** The unsent draft. */
@@ -65,7 +65,7 @@ export class VideoCommentPageStatusFactory extends DefaultPageStatusFactory {
   }
 }
 
-/** In a sheet, the status views have the title and the close button too. */
+/** The frame of a status view. In a sheet, it has the title and the close button too; otherwise `title` is false. */
 const Panel = ({ title, children }: { title: string | false; children: ReactNode }) => (
   <View style={[styles.panel, { paddingBottom: useSafeAreaInsets().bottom }]}>
     {title && <CommentTitleBar title={title} />}

@@ -1,4 +1,4 @@
-/** In points; this size does not scale with the screen. */
+/** Width of the check box in points, which does not scale with the screen. */
 export const SIZE = 18;
 
 type Point = [x: number, y: number];

@@ -16,7 +16,7 @@ interface Props {
 }
 
 export function FavoriteItem({ model, item }: Props) {
-  // A keyboard or screen reader still reaches the card below `ManageLayer`.
+  // In manage mode, `ManageLayer` covers the card, but a keyboard or screen reader can still press it.
   const onTap = () => {
     if (model.parentVm.isSelecting) model.changeSelectedStatus(item.id);
     else if (item.published)

@@ -41,7 +41,7 @@ async function manage(kind = ALL_KINDS) {
   return tab;
 }
 
-test('"select all" includes pages that load later, but no favourite that the user has unticked', async () => {
+test('"select all" includes favourites that load later, but no favourite that the user has unticked', async () => {
   const tab = await manage();
   tab.selectAll(true);
   await sandbox.spoil({ path: LIST, status: 503, times: 1 });
@@ -75,7 +75,7 @@ test('hides manage mode when a tab becomes empty, and removes its cases from the
   expect(new Set(all.list.map(it => it.parentType))).toEqual(new Set([1, 2]));
 });
 
-test('removes only the ticked favourite after an earlier removal and its reload have failed', async () => {
+test('after removing all favourites has failed, the next removal affects only the ticked one', async () => {
   const tab = await manage();
   tab.selectAll(true);
   await sandbox.spoil({ path: '/app/case/collection/*', status: 503, times: 2 });
@@ -87,7 +87,7 @@ test('removes only the ticked favourite after an earlier removal and its reload 
   expect((await removals()).at(-1)).toEqual({ collections: [7301], isAll: false });
 });
 
-test('clears all ticks when manage mode ends, and those of rows that a refresh drops', async () => {
+test('unticks all favourites when manage mode ends, and one that is missing after a refresh', async () => {
   const tab = await manage();
   await tab.loadMore();
   for (const place of [0, 25]) tab.changeSelectedStatus(ids(tab)[place]!);
@@ -117,7 +117,7 @@ test('retries a failed first load', async () => {
   expect([tab.list.length, page.selectMode]).toEqual([20, SelectMode.Normal]);
 });
 
-test('hides manage mode without favourites', async () => {
+test('hides manage mode for a user without favourites', async () => {
   await sandbox.signIn('ben');
   const tab = new Tab(ALL_KINDS, page);
   tabs.push(tab);

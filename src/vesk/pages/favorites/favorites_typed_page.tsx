@@ -53,7 +53,7 @@ export class FavoritesTypedPage extends BaseState<{ model: FavoritesTypedPageVie
                   keyOf={(it, index) => it.getId || `at ${index}`}
                   heightOf={caseCardHeight}
                   renderItem={this.buildItem}
-                  // These records never change in place, so the existing cards need no redraw when a page is added.
+                  // Redraws all cards only after a refresh, which replaces the first record.
                   extraData={model.list[0]}
                   columnWidth={caseCard.width}
                   gap={w(8)}

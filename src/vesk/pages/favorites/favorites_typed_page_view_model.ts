@@ -19,12 +19,12 @@ export class FavoritesTypedPageViewModel
   extends RefreshListViewStateModel<ListVideo>
   implements VideoGenerator<ListVideo>
 {
-  /** The "select all" box is ticked. Ticking every row one by one does not tick it. */
+  /** True if the user has ticked "select all". Ticking all rows one by one leaves it false. */
   isAll = false;
   private selectedIds = new Set<number>();
   private readonly removal = new OnePress();
   private isListening = false;
-  /** The event of this list's own removal, to ignore it: the list reloads anyway. */
+  /** The event that this list has fired for its own removal. It ignores this event, since it reloads anyway. */
   private ownRemoval: MineCaseRemoveEvent | null = null;
 
   constructor(
@@ -42,7 +42,7 @@ export class FavoritesTypedPageViewModel
     return this.selectedIds.size;
   }
 
-  /** A case that was removed from the platform cannot be opened, only removed from the favourites. */
+  /** The cases that can be opened. One that was removed from the platform can only be removed from the favourites. */
   get openable() {
     return this.list.filter(it => it.published);
   }
@@ -58,12 +58,12 @@ export class FavoritesTypedPageViewModel
     this.addStop(this.parentVm.addListener(() => !this.parentVm.isSelecting && this.selectAll(false)));
   }
 
-  /** Also called to retry. */
+  /** Loads the favourites when the tab first opens, and again when the user retries. */
   override async initData() {
     if (!this.isListening) this.listen();
     this.setBusy();
     await this.refresh();
-    // A newer refresh, which is still running, may have superseded this one.
+    // Still busy: a newer refresh has superseded this one. Refresh once more, to wait for a result.
     if (this.busy) await this.refresh();
     if (this.isShown) this.parentVm.showTab(this);
   }
@@ -131,7 +131,7 @@ export class FavoritesTypedPageViewModel
     return this.list.flatMap(it => it.id ?? []);
   }
 
-  /** The user may already have switched to this tab when the reload shows that it is empty. */
+  /** Reloads after a removal in another tab. The user may have switched to this tab before it turns out to be empty. */
   private async refreshAfterOthers() {
     await this.refresh();
     if (this.empty && this.isShown) this.parentVm.hideMenu();

@@ -3,7 +3,7 @@ import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { ALL_KINDS } from '../../api/favorites/favorites_apis';
 
 export enum SelectMode {
-  /** The visible tab has nothing to manage. */
+  /** The button for manage mode is hidden, because the visible tab is empty. */
   Hide = 'SelectMode.Hide',
   Normal = 'SelectMode.Normal',
   Select = 'SelectMode.Select',

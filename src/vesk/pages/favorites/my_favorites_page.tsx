@@ -24,7 +24,7 @@ const KINDS = [ALL_KINDS, ListVideo.imgAndContent, ListVideo.shortVideo, ListVid
 /** The user's favourites, in a tab for each kind. */
 export class MyFavoritesPage extends BaseScaffoldState {
   private readonly model = new FavoritesViewModel();
-  /** Each one loads when its tab is first shown. */
+  /** The view models of the tabs. Each one loads when its tab is first shown. */
   private readonly tabs = KINDS.map(kind => new FavoritesTypedPageViewModel(kind, this.model));
 
   override buildAppBar() {

@@ -43,7 +43,7 @@ const picture = (color: string, width = 320, height = 200) =>
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><rect width="100%" height="100%" fill="${color}"/><circle cx="50%" cy="50%" r="40" fill="#fff"/></svg>`,
   )}`;
 
-/** Fails on phones, which can only save pictures from a server to the album. */
+/** Saves a generated picture. Fails on phones, which can only save pictures from a server to the album. */
 const save = () =>
   NetworkImageUtil.save(picture('#4A90E2')).then(
     () => ToastUtil.showPositiveToast('保存成功'),

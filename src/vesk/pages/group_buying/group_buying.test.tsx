@@ -16,7 +16,7 @@ describe('the lists of group buys', () => {
 
   const idsOf = ({ list }: { list: { id: number | null }[] }) => list.map(it => it.id);
 
-  test('removes the right rows after two quick dislikes, and skips none on the next page', async () => {
+  test('removes the right rows after two quick dislikes, and then loads further rows without a gap', async () => {
     const model = new GroupBuyingRecommendViewModel();
     await model.initData();
     await sandbox.spoil({ path: '/app/shopping/604/unlike', delay: 200 });
@@ -60,7 +60,7 @@ describe('the lists of group buys', () => {
     expect((await sandbox.requests(path)).at(-1)!.url).toContain('page=2');
   });
 
-  test('shows an order once when a newer one has moved it to the next page', async () => {
+  test("shows an order only once although a newer order has moved it to the list's next page", async () => {
     const model = new GroupBuyingMyBuyingViewModel();
     await model.initData();
     const [last] = model.list.slice(-1);

@@ -12,7 +12,7 @@ const DAY = 24 * 3600;
 
 const secondsUntil = (time: number) => Math.max(Math.ceil((time - Date.now()) / 1000), 0);
 
-/** Whether a group buy is still running, and the callback for its countdown to redraw at the end. */
+/** Returns whether a group buy is still running, and a callback that redraws the component when the countdown ends. */
 export function useIsRunning(endDate: number | null): [isRunning: boolean, onEnd: () => void] {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   return [secondsUntil(endDate ?? 0) > 0, redraw];

@@ -15,7 +15,7 @@ const ROWS = 5;
 
 /** The group buys that the user may join. */
 export class GroupBuyingRecommendViewModel extends RefreshListViewStateModel<RecommendData> {
-  /** The ids whose request is in progress. */
+  /** Ids of the group buys whose dislike is being sent. */
   private readonly disliking = new Set<number>();
 
   override get pageSize() {
@@ -32,7 +32,7 @@ export class GroupBuyingRecommendViewModel extends RefreshListViewStateModel<Rec
     return this.unlike(id, new UnlikeGroupBuyingShoppingItemApi());
   }
 
-  /** Other rows of the category stay until the next refresh. */
+  /** Dislikes a whole category. Only the row with this id disappears at once, the others with the next refresh. */
   unlikeGroupBuyingShoppingCategory(id: number) {
     return this.unlike(id, new UnlikeGroupBuyingShoppingCategoryApi());
   }
@@ -51,7 +51,7 @@ export class GroupBuyingRecommendViewModel extends RefreshListViewStateModel<Rec
 
 /** The user's orders in group buys. */
 export class GroupBuyingMyBuyingViewModel extends RefreshListViewStateModel<MyBuyingData> {
-  /** Reloads after a payment, so that no card asks for money that has been paid. */
+  /** Reloads the orders after each payment, so that no card asks for money that has been paid. */
   watchPayments() {
     this.on(OrderPaySuccessEvent, () => this.refresh());
   }

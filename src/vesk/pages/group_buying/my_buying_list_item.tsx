@@ -12,7 +12,7 @@ import { GroupBuyingCountdownWidget, useIsRunning } from './group_buying_countdo
 import { GroupBuyingItemContainer, GroupBuyingStatusWidget, ProductPicture } from './item_views';
 import { lookOf } from './my_buying_look';
 
-/** The server has no request for this. The button still takes the tap, which would otherwise open the order. */
+/** Does nothing, since the server has no endpoint for it. Without a handler, a tap would open the order instead. */
 const confirmReceipt = () => {};
 
 /** The user's order in a group buy. The button to pay opens the order's page. */

@@ -10,7 +10,7 @@ interface MyBuyingLook {
   serveText?: string;
   hasCountdown?: boolean;
   action?: 'buyOneMore' | 'confirmReceipt' | 'payOrder';
-  /** In yuan, as is `refund`. */
+  /** The amount that is still to be paid, in yuan. `refund` is in yuan too. */
   unpaid?: number;
   refund?: number;
 }

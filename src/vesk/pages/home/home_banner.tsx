@@ -42,7 +42,7 @@ function open(banner: BannerListRes, index: number) {
 export function HomeBanner({ banners }: { banners: BannerListRes[] }) {
   const { route } = useContext(SurroundingsContext);
   const isHidden = useContext(HiddenTabContext);
-  // Observed here and not in the page, so that opening or closing a page re-renders only the banners.
+  // Observed here instead of in the page, so that opening or closing a page re-renders only the banners.
   const isOnTop = useSelector(
     VeskApplication.routeObserver,
     it => !!route && it.isOpen(route) && !it.isCovered(route),

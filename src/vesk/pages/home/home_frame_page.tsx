@@ -34,7 +34,7 @@ import { HomeSections } from './home_sections';
 import { HomePageStatusFactory } from './home_skeleton';
 
 const TAP_WINDOW = 1000;
-/** Milliseconds for which an item must be visible to be reported as seen. Once set, this holds for the whole app. */
+/** Milliseconds for which an item must be visible to be reported as seen. The home page sets this for the whole app. */
 const EXPOSURE_TIME = 50;
 
 const keyOf = ({ id }: ListVideo, index: number) => String(id ?? `at ${index}`);

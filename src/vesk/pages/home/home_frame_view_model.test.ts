@@ -76,7 +76,7 @@ test('loads all parts of the feed, and recommended products only for a signed-in
   expect(model.productList).toEqual([]);
 });
 
-test('shows no collected cases from a reply that arrives after the user has signed out', async () => {
+test('shows no case as collected when the reply arrives after the user has signed out', async () => {
   const stars = () => model.caseList.filter(it => it.isCollection).length;
   await Global.saveUserAccount(await sandbox.signIn('anna'));
   await firstLoad();
@@ -144,14 +144,14 @@ test('ignores a stored feed that cannot be parsed', async () => {
   expect(sizes(model)).toEqual(ALL);
 });
 
-test('keeps the cases after a failed refresh, and reports the failure in the header', async () => {
+test('keeps the cases after a failed refresh, and shows the failure in the pull-to-refresh header', async () => {
   await firstLoad();
   await spoil('case/*');
   await refresh();
   expect([model.refreshController.refreshStatus, model.caseList.length]).toEqual(['failed', 10]);
 });
 
-test('loads further pages, retries a failed one, and stops after the last', async () => {
+test('loads further pages of cases, retries a failed page, and stops after the last one', async () => {
   await firstLoad();
   await model.loadMore();
   await spoil('case/*');
@@ -185,7 +185,7 @@ test('loads the feed when the network is back only if it has failed before', asy
   expect([sizes(model), await model.loadMissing()]).toEqual([ALL, false]);
 });
 
-test('loads the first page of cases on "load more" while only stored ones show', async () => {
+test('loads the first page of cases on "load more" while the feed shows only stored cases', async () => {
   await firstLoad();
   await spoil('case/*');
   const next = new HomeFrameViewModel();
@@ -220,7 +220,7 @@ test('neither shows nor restores the feed of the previous user', async () => {
   expect(await startAnew()).toBe(10);
 });
 
-test('drops a further page that arrives after a refresh', async () => {
+test('ignores a further page of cases that arrives only after a refresh', async () => {
   await firstLoad();
   await sandbox.spoil({ path: '/app/case/v2/list?page=2*', delay: 300 });
   const more = model.loadMore();

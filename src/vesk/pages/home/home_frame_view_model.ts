@@ -54,13 +54,13 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   homeAllRoomEntity: HomeAllRoomEntity | null = null;
   micrCount = 500;
 
-  /** The selected tab of the live area. */
+  /** Index of the selected tab in the live area. */
   readonly liveTabIndex = new ValueNotifier(0);
   /** Whether the short previews of live rooms may play. */
   readonly previewEnabled = new ValueNotifier(false);
   readonly refreshController = new RefreshController();
 
-  /** Part of the items' exposure keys: raising it lets items be reported as seen once more. */
+  /** Part of the key under which an item is reported as seen. Raising it lets the same items be reported again. */
   exposureVersion = 0;
 
   /** How many further pages of cases were appended, and how many updates of a single case there were. */
@@ -70,14 +70,14 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   /** Number of the last loaded page of cases (0 while only stored cases show), and whether more pages follow. */
   private page = 0;
   private hasMore = true;
-  /** True when the last load has ended without the first page of cases. */
+  /** True if the last load has ended without the first page of cases. */
   private isMissing = false;
   /** Counts the loads of the whole feed, so that stale replies to an earlier one can be dropped. */
   private run = 0;
   private feedLoad = Promise.resolve();
-  /** The request for the first page of cases, which may end long before the rest. False when it has failed. */
+  /** Resolves to whether the first page of cases has loaded. This may be long before the rest has. */
   private casesLoad = Promise.resolve(false);
-  /** Changes to cases since the current load began, which its reply may not include yet. */
+  /** Likes and other changes of cases since the current load began. Its reply may not include them yet. */
   private changes: FreshCommentCountEvent[] = [];
   /** Id of the user whom the feed belongs to; null for a visitor. */
   private user: number | null = null;
@@ -325,7 +325,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     return JSON.stringify(Object.fromEntries(entries.map(([key, value]) => [key, JSON.stringify(value)])));
   }
 
-  /** Restores the stored parts. One that is missing or null keeps its default. */
+  /** Restores the stored parts of the feed. A part that is missing or null keeps its default. */
   deliverCacheData(text: string) {
     const stored = JSON.parse(text) as StoredFeed;
     const take = (key: string, show: (value: unknown) => void) => {

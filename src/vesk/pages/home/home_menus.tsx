@@ -75,7 +75,7 @@ export const MenusBackground = () => (
 
 interface MenuProps {
   menu: MaterialSubRouteEntity;
-  /** Index that the analytics report. */
+  /** Index for analytics: that of a big menu in its row, and that of a small one among all menus. */
   position: number;
   size: 'big' | 'small';
   /** Whether a small menu is drawn narrower, because not all of them fit on the screen. */

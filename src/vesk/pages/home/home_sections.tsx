@@ -16,7 +16,7 @@ const SLOTS = 3;
 interface Props {
   model: HomeFrameViewModel;
   mayTap: () => boolean;
-  /** The sections render again only when this changes, and not for each further page of cases, to scroll smoothly. */
+  /** The sections render again only when this number changes. Further pages of cases leave it, for smooth scrolling. */
   version: number;
 }
 

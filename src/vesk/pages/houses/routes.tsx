@@ -16,14 +16,14 @@ import { DeletePhotoPage } from './rooms/delete_photo_page';
 import { SelectHousePage } from './select/select_house_page';
 
 export interface SelectHouseArg {
-  /** The current choice. */
+  /** The house that is chosen now; null if there is none. */
   estateEntity: EstateEntity | null;
   fromCheckout: boolean;
 }
 
 export interface DigitalHomeDetailArg {
   estateId: number;
-  /** The house is the user's own, not a relative's. */
+  /** True for the user's own house, false for that of a relative. */
   isOwner: boolean;
 }
 
@@ -33,13 +33,13 @@ export interface DigitalAddFriendArg {
 
 export interface AddEditHouseInfoArg {
   houseType: HouseType;
-  /** The house to edit. */
+  /** The house to edit; null for a new one. */
   estateEntity: EstateEntity | null;
 }
 
 export interface ConstructionAddEditHouseInfoArg {
   houseType: ConstructionHouseType;
-  /** The house to edit. */
+  /** The house to edit; null for a new one. */
   estateEntity: EstateEntity | null;
   showServiceTip: boolean;
   /** Name of the previous page, for analytics. */
@@ -50,14 +50,14 @@ export interface RenovationPlanArg {
   estateId: string;
   /** `edit` if the house has a plan already. */
   planType: RenovationPlanType;
-  /** "yyyy-MM-dd", or empty. */
+  /** The date of the renovation as "yyyy-MM-dd", or empty. */
   reformTime: string;
 }
 
 export interface FamilyStructureArg {
   structureType: StructureType;
   estateId: number;
-  /** False if the page is the second step of adding a house. */
+  /** False if the page is the second step of adding a house, true if it was opened by itself. */
   standalone: boolean;
   /** Id of the family structure to edit; 0 if the house has none. */
   id?: number;
@@ -83,10 +83,10 @@ declare module '@/vesk_base/router/vesk_router' {
     '/digitalHomeDetailPage': { arg: DigitalHomeDetailArg };
     '/digitalAddFriendPage': { arg: DigitalAddFriendArg };
     '/addEditHouseInfoPage': { arg: AddEditHouseInfoArg; result: true };
-    /** True for a new house, an empty object for an edited one. */
+    /** Returns true for a new house, an empty object for an edited one. */
     '/constructiuonHousePage': { arg: ConstructionAddEditHouseInfoArg; result: true | object };
     '/editRenovationPlanPage': { arg: RenovationPlanArg; result: true };
-    /** False if the user cancels the second step of adding a house, which closes the first one too. */
+    /** Returns false if the user cancels the second step of adding a house, which closes the first one too. */
     '/familyStructure': { arg: FamilyStructureArg; result: boolean };
     '/addRoom': { arg: AddRoomArg; result: true };
     '/deletePhotoPage': { arg: DeletePhotoArg; result: boolean };

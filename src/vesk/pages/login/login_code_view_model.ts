@@ -11,7 +11,7 @@ const TICK = 1000;
 /** Signs in with a phone number and an SMS code. */
 export class LoginCodeViewModel extends LoginViewModel {
   code = '';
-  /** Seconds left; null before the first code, and negative when it is over. */
+  /** Seconds until another code may be requested; null before the first code, and negative when the time is over. */
   private countdown: number | null = null;
   private countdownTimer?: ReturnType<typeof setInterval>;
 
@@ -33,7 +33,7 @@ export class LoginCodeViewModel extends LoginViewModel {
     this.notifyListeners({ refreshVM: false });
   }
 
-  /** `validate` is the token of the solved captcha. */
+  /** Requests a code by SMS. `validate` is the token of the solved captcha. */
   async sendSmsCodeFun(validate: string) {
     const params = { phone: this.phone.trim(), neCaptchaValidate: validate, smsType: 1 };
     const { success, message, result } = await new NetEaseSendSmsApi().start(params);

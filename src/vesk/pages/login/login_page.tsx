@@ -43,7 +43,7 @@ export abstract class LoginPage<M extends LoginViewModel> extends BaseScaffoldSt
     ToastUtil.showPositiveToast('登录成功');
   }
 
-  /** The user may have accepted the agreement on the other sign-in page. */
+  /** Updates the check box: the user may have accepted the agreement on the other sign-in page. */
   override didPopNext() {
     super.didPopNext();
     this.update();

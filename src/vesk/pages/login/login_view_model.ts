@@ -29,7 +29,7 @@ export abstract class LoginViewModel extends ViewStateModel {
   }
 }
 
-/** These endpoints' code for the phone's system. `oauth_api.ts` has the codes the other way round. */
+/** The code for the phone's system in the sign-in requests. `oauth_api.ts` has the codes the other way round. */
 export const appType = () => (device.osType === 'android' ? 2 : 1);
 
 async function describeDevice() {

@@ -11,7 +11,7 @@ import { BEING_CONFIRMED, Payment } from '../../view_model/payment';
 /** The chat to which an order is sent. */
 export interface SendOrderListPageArg {
   chatGroupId: number | null;
-  /** The other user of a private chat. */
+  /** The other user of a private chat; null for a group. */
   userId: number | null;
 }
 

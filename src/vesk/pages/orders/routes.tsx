@@ -17,7 +17,7 @@ export interface OrderDetailArg {
 }
 
 export interface PaySuccessArg {
-  /** In yuan. */
+  /** The paid amount in yuan. */
   amount: string;
   orderId: number;
   rootViewModel: RootViewModel;

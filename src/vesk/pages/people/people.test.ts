@@ -35,7 +35,7 @@ async function open(userId = 3001) {
   return model;
 }
 
-test('every author has services, cases and evaluations, and the same name and avatar as on the cases', async () => {
+test('every author of the sandbox has services, cases and evaluations, and one name and avatar everywhere', async () => {
   for (let userId = 3001; userId <= 3012; userId++) {
     const { pageType, info, services, contentList, evaluations } = await open(userId);
     expect([pageType, services.length > 0, evaluations.length > 0]).toEqual([Type.designer, true, true]);
@@ -71,7 +71,7 @@ test.each([
   [[17], Type.worker],
   [[1, 14], Type.designer],
   [[], Type.user],
-])('the roles %j lead to the page type %s', async (types, expected) => {
+])('the home page of a user with the roles %j has the type %s', async (types, expected) => {
   await answer('employeeInfo/queryInfo/v2', {
     roles: types.map(type => ({ type })),
     tags: ['A', 'B'],
@@ -109,7 +109,7 @@ test('neither skips cases after a failure nor duplicates them after a double tap
   ]);
 });
 
-test('applies a change of a case once that case has loaded, and only to the changed fields', async () => {
+test('a like that arrives before its case has loaded is applied afterwards, and other fields stay', async () => {
   const whole = await open();
   await whole.getContentNewsList();
   const { id, commentCount } = whole.contentList[12]!;

@@ -10,9 +10,9 @@ export interface IntentionCard {
 }
 
 export interface DesignerHomeArg {
-  /** 0 for the official account. */
+  /** The user whose page opens; 0 for the official account. */
   userId: number;
-  /** For a worker whom the construction assistant has matched; `communicated` and `intention` belong to it. */
+  /** True for a worker matched by the construction assistant: the page then uses `communicated` and `intention`. */
   isShowWorkerBottomBtn: boolean;
   /** Whether the user has contacted the worker about this intention sheet before. */
   communicated?: boolean;

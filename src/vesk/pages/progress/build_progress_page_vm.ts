@@ -115,7 +115,7 @@ export class BuildProgressPageVM extends SingleViewStateModel<OnlineWatcherProgr
     super.dispose();
   }
 
-  /** With `simulateScroll`, each card that passes selects its tab. A new jump cancels the one before. */
+  /** Scrolls to a card, and cancels an earlier call. With `simulateScroll`, the cards that pass select their tabs. */
   private async jumpToItem(index: number, { simulateScroll = false } = {}) {
     const jump = ++this.jumps;
     this.claimPlayer(-1);
@@ -137,7 +137,7 @@ export class BuildProgressPageVM extends SingleViewStateModel<OnlineWatcherProgr
     this.notifyListeners({ refreshVM: false });
   }
 
-  /** Checks the whole distance since the last scroll event, because a mouse wheel or a fling can skip several cards. */
+  /** The card at the top. Checks the whole distance since the last scroll event: a wheel or fling can skip cards. */
   private currentIndexOnScreen(from: number) {
     const list = this.cardListController;
     const last = this.stages.length - 1;

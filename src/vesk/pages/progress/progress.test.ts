@@ -37,7 +37,7 @@ async function openReport(stageId?: number) {
   return { model, list, scroll, selected };
 }
 
-test('a reload keeps the current card, and shows no toast if it fails', async () => {
+test('a reload of the report keeps the current card, and shows no toast if it fails', async () => {
   const { model, scroll } = await openReport();
   scroll(5 * CARD);
   const news = {
@@ -54,7 +54,7 @@ test('a reload keeps the current card, and shows no toast if it fails', async ()
 });
 
 describe('tabs and cards', () => {
-  test('a tap on another tab cancels the running jump, and selects no stage in between', async () => {
+  test('a second tap on a tab cancels the scrolling to the first one, and selects no stage in between', async () => {
     const { model, list, selected } = await openReport();
     model.tapTab(8);
     await jest.advanceTimersByTimeAsync(600);
@@ -63,7 +63,7 @@ describe('tabs and cards', () => {
     expect([selected, list.offset, model.playIndex]).toEqual([[8, 1], CARD, 1]);
   });
 
-  test('selects the card at which the user has stopped a jump', async () => {
+  test('selects the card at which the user has stopped the scrolling to a tapped tab', async () => {
     const { model, list } = await openReport();
     model.tapTab(10);
     await jest.advanceTimersByTimeAsync(640);
@@ -87,13 +87,13 @@ describe('tabs and cards', () => {
     [500104, [1, 2, 3]],
     [500101, []],
     [7, []],
-  ])('selects, when opened at the stage %i, the tabs %j one after another', async (stageId, passed) => {
+  ])('opened at the stage %i, selects the tabs %j one after another', async (stageId, passed) => {
     const { selected } = await openReport(stageId);
     await jest.advanceTimersByTimeAsync(2000);
     expect(selected).toEqual(passed);
   });
 
-  test('does not jump after the page has been closed', async () => {
+  test('does not scroll to the requested stage after the page has been closed', async () => {
     const { model, list } = await openReport(500104);
     model.dispose();
     await jest.advanceTimersByTimeAsync(2000);
@@ -101,7 +101,7 @@ describe('tabs and cards', () => {
   });
 });
 
-test("refuses another user's report with a toast, and a stage of it without one", async () => {
+test("another user's report shows an error with a toast, and a stage of it an empty page without one", async () => {
   await sandbox.signIn('staff');
   const report = new BuildProgressPageVM({ recordId: 5001 });
   const stage = new DetailPageViewVM(500101, () => null);
@@ -117,7 +117,7 @@ test.each([
   expect(new BuildProgressPageVM({ recordId: 1 }).getBuildDate(Types.fromJson(json))).toBe(text);
 });
 
-test('numbers the titles of the stages, and returns the tapped item only once, for the opened stage', () => {
+test('numbers the titles of the stages, and only the opened stage scrolls to the tapped item, once', () => {
   const types = Types.listFrom([
     { name: 'A', items: [] },
     { name: 'B', items: [{ finish: true }, { finish: false }, {}] },

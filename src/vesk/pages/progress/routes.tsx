@@ -6,7 +6,7 @@ import { BuildProgressPage } from './build_progress_page';
 import { BuildProgressDetailPage } from './detail/build_progress_detail_page';
 
 export interface BuildProgressPageArgs {
-  /** Empty for a service without a chat group; undefined for a user who only watches the site. */
+  /** The service's chat group; empty if it has none, undefined for a user who only watches the site. */
   imGroupId?: string;
   /** Id of the service's record. */
   recordId: number;
@@ -19,7 +19,7 @@ export interface BuildProgressDetailPageArgs {
   /** Indexes of the stage to open, and of the item in it. */
   index: number;
   subIndex: number;
-  /** Empty for a service without a chat group; `GUEST` for a user who only watches the site. */
+  /** The service's chat group; empty if it has none, `GUEST` for a user who only watches the site. */
   imGroupId: string;
 }
 

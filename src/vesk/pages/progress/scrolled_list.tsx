@@ -10,7 +10,7 @@ interface Props extends Pick<ScrollViewProps, 'horizontal' | 'style' | 'contentC
   scroller: ListScroller;
   /** Whether the pager around the list takes over a swipe that goes beyond the end of the list. */
   isInPager?: boolean;
-  /** All of them stay mounted, because they have state of their own, and jumps need their real positions. */
+  /** The entries. All stay mounted: they have state of their own, and scrolling to one needs their real sizes. */
   children: ReactNode[];
 }
 

@@ -8,7 +8,7 @@ import { useRoute } from '@/vesk_base/widgets/scope';
 import { type InlineVideoSettings, InlineVideo } from './inline_video';
 
 /**
- * A video that is released on unmount, and paused while the app is in the background or another page covers its own,
+ * Returns a video that is released on unmount. It pauses while the app is in the background, and below another page
  * unless `playsUnder` returns true. Only the settings of the first render count.
  */
 export function useInlineVideo(settings: InlineVideoSettings, playsUnder = () => false) {

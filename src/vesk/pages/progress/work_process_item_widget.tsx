@@ -51,7 +51,7 @@ export function WorkProcessItemWidget({ index, stage }: { index: number; stage: 
   );
 }
 
-/** Longer dates, such as "10/2-10/9", get a smaller font, or they would not fit on the card. */
+/** Dates with more characters than this, such as "10/2-10/9", get a smaller font, or they would not fit on the card. */
 const LONG_DATES = 8;
 
 function Durations({ days, dates }: { days: number | null; dates: string }) {

@@ -48,7 +48,7 @@ async function fire(event: object) {
   await Promise.resolve();
 }
 
-test('opens one chat for a burst of taps, and the login for a visitor', async () => {
+test('several quick taps open one chat, and a visitor gets the login page', async () => {
   const time = jest.spyOn(Date, 'now').mockReturnValue(1e12);
   const chats = VeskIM.instance;
   const enterC2C = jest.spyOn(chats, 'enterC2CConversation').mockResolvedValue();
@@ -79,7 +79,7 @@ test('opens one chat for a burst of taps, and the login for a visitor', async ()
   expect(signIn).toHaveBeenCalled();
 });
 
-test('tracks a question about a product only when the web page names its origin', async () => {
+test('reports a question about a product to analytics only if the web page sends an `originType`', async () => {
   jest.spyOn(VeskIM.instance, 'enterCustomerServiceConversation').mockResolvedValue();
   const track = jest.spyOn(VeskEventTracker, 'trackCustomEvent');
   await fire(new PushMessageEvent('', '', 41, '餐椅'));
@@ -89,7 +89,7 @@ test('tracks a question about a product only when the web page names its origin'
   ]);
 });
 
-test('posts and deletes comments, fires the new count and shows a refusal', async () => {
+test('posts and deletes comments, reports their new number to other pages, and shows an error after a refusal', async () => {
   const next = <E extends object>(type: new (...args: never[]) => E) =>
     new Promise<E>(resolve => eventBus.on(type, resolve));
   const sent = next(SendCommentSuccessEvent);
@@ -110,7 +110,7 @@ test('posts and deletes comments, fires the new count and shows a refusal', asyn
   expect(await deleted).toMatchObject({ caseId: 7004, commentCount: 0 });
 });
 
-test('tells the private live room that it is entered from an invitation', async () => {
+test('tells the private live room that the user enters it from an invitation', async () => {
   const show = jest.spyOn(overlay, 'insert').mockReturnValue(() => {});
   const enter = jest.spyOn(VeskIM.instance, 'enterPrivateLive').mockResolvedValue();
   await sandbox.call('invite', { user: 'anna', live: 'staff' });

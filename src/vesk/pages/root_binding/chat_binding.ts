@@ -28,7 +28,7 @@ export class ChatBinding extends Binding {
     });
   }
 
-  /** `source` names the chat for the analytics if the user has to log in first. */
+  /** Opens a chat, or the login page for a visitor. In that case `source` names the chat for analytics. */
   private enter(source: string, enter: () => Promise<void>): Promise<void> | void {
     if (!Global.isLoginUserAccount()) return SignIn.runFrom(source);
     const sinceLast = Date.now() - this.lastRequest;

@@ -14,7 +14,7 @@ import {
 } from '../../event/comments/comment_events';
 import { Binding } from './binding';
 
-/** Posts and deletes comments and fires the new count, even if the page that asked for it has closed. */
+/** Posts and deletes comments and reports their new number, even if the page that asked for it has closed. */
 export class CommentBinding extends Binding {
   override start() {
     this.on(SendCommentEventBus, ({ caseId, content, id }) =>

@@ -44,7 +44,7 @@ test.each([
   [{ fileName: '..' }, '7f.pdf'],
   [{ fileName: 'a/' }, '7f.pdf'],
   [{}, '7f.pdf'],
-])('saves and opens a document with %j as %s', async (file, name) => {
+])('a document that the web page describes with %j is saved and opened as %s', async (file, name) => {
   await ask({ ...file, fileUrl: URL });
   expect(done).toEqual(['open', name]);
 });

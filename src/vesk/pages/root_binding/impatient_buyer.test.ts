@@ -25,7 +25,7 @@ const CHAIR = { productId: '41', number: '4' };
 interface Order {
   id: number;
   charges: number;
-  /** The server knows of the payment. */
+  /** True once the server knows of the payment. */
   isPaid: boolean;
 }
 
@@ -80,7 +80,7 @@ function answerTo({ url, body, query }: Asked): object {
   return { data: { id: order.id, payRecordId: recordOf(order).id, wechatPayApp } };
 }
 
-/** Loses a quarter of the requests or their replies. */
+/** Answers the app's requests. A quarter of the requests or their replies get lost. */
 async function serve(asked: Asked) {
   await pause(random() * (chance(0.2) ? 6000 : 300));
   const [isLost, isDone] = [chance(0.25), chance(0.5)];
@@ -122,7 +122,7 @@ function buy(request: Partial<CreateOrderEvent>) {
 async function doNext() {
   if (bill) return payOrNot(bill);
   const { settings, seeThrough } = stack.top!;
-  // Two kinds of loading overlay: the user cannot close the first, and sometimes closes the second.
+  // There are two kinds of loading overlay: the user cannot close the first, and sometimes closes the second.
   if (overlay.entries.length) return;
   if (seeThrough) return chance(0.2) ? NavigatorUtils.maybePop() : undefined;
   const order = orders.at(-1);

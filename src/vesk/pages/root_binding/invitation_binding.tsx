@@ -63,7 +63,7 @@ export class InvitationBinding extends Binding {
     this.show();
   }
 
-  /** Drops the invitation and a reply that is still on its way. */
+  /** Removes the invitation. Also ignores the reply to a query that is still running. */
   forget() {
     this.queries++;
     this.invitation = null;

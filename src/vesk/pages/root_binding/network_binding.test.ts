@@ -68,14 +68,14 @@ test('retries failed pictures after an outage and when the user returns to the a
 });
 
 test.each([
-  { name: 'reports the end of a gap of 6 seconds after 7', gap: 6000, isBroken: false, returns: [7] },
+  { name: 'reports the end of a 6-second outage after 7 seconds', gap: 6000, isBroken: false, returns: [7] },
   {
-    name: 'backs off while one endpoint never answers',
+    name: 'checks the platform less and less often while one endpoint never answers',
     gap: 0,
     isBroken: true,
     returns: [1, 3, 7, 15, 31, 63, 127, 255],
   },
-])('after an unanswered request it $name', async ({ gap, isBroken, returns }) => {
+])('after an unanswered request, the app $name', async ({ gap, isBroken, returns }) => {
   jest.useFakeTimers();
   VeskBase.servers = { ...VeskBase.servers, platformUrl: 'http://platform/api/' };
   const start = Date.now();

@@ -21,7 +21,7 @@ import {
 import { keepOfflinePictures } from '../../app/offline_pictures';
 import { NetworkReturnedEvent } from '../../event/app/network_returned_event';
 
-/** Seconds between two checks. */
+/** Seconds between two checks whether the platform is reachable. */
 const INTERVAL = 15;
 
 /** Milliseconds from an unanswered request to the first probe; each further probe waits twice as long. */
@@ -54,7 +54,7 @@ export class NetworkBinding {
         if (this.isConnected && !wasConnected) this.retryFailed();
       }),
       VeskBaseApi.unanswered.listen(() => this.probeSoon()),
-      // The picture servers alone may have been down, which none of the checks notices.
+      // On each return to the app: the picture servers alone may have been down, which none of the checks notices.
       onReturn(() => NetworkImageUtil.retryFailed()),
     ];
     afterPaint(() => void keepOfflinePictures());

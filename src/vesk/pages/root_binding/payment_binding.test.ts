@@ -34,7 +34,7 @@ const UNPAID = { payStatus: 0 };
 const PAID = { payStatus: 1, amount: 89, completed: true };
 /** The order as its page shows it after the payment. */
 const SHOWN = { id: ORDER.id, orderStatus: OrderStatus.underWay, orderPayRecordVO: null };
-/** The request fails without a reply. */
+/** Stands for a request that fails without a reply. */
 const LOST = 'lost';
 
 const stack = VeskApplication.routeObserver;
@@ -56,7 +56,7 @@ const open = (name: string) => {
   stack.push(route);
   return route;
 };
-/** In small steps, so that requests can finish between the timers. */
+/** Lets time pass in small steps, so that requests can finish between the timers. */
 async function wait(time: number) {
   for (let step = 0; step < 20; step++) await jest.advanceTimersByTimeAsync(time / 20);
 }
@@ -130,26 +130,29 @@ test.each([
   { origin: OrderOrigin.sheetPayment, server: [PAID], left: ['/root', SUCCESS], toast: [] },
   { origin: OrderOrigin.orderList, server: [UNPAID], left: ['/root', '/page'], toast: ['支付失败'] },
   { origin: OrderOrigin.orderList, server: [PAID], left: ['/root', '/page', SUCCESS], toast: [] },
-])('a payment from $origin leads to $left with $toast', async ({ origin, server, left, toast }) => {
-  replies = server;
-  open('/page');
-  await pay(origin);
-  await comeBack();
-  await wait(3000);
-  expect(pages()).toEqual(left);
-  expect(toasts).toEqual(toast);
-  expect(countOf('queryAppOrderPayResult')).toBeLessThanOrEqual(3);
+])(
+  'if the server replies $server, a payment of type $origin leads to the pages $left and the toasts $toast',
+  async ({ origin, server, left, toast }) => {
+    replies = server;
+    open('/page');
+    await pay(origin);
+    await comeBack();
+    await wait(3000);
+    expect(pages()).toEqual(left);
+    expect(toasts).toEqual(toast);
+    expect(countOf('queryAppOrderPayResult')).toBeLessThanOrEqual(3);
 
-  await comeBack();
-  expect(pages()).toEqual(left);
-});
+    await comeBack();
+    expect(pages()).toEqual(left);
+  },
+);
 
 test.each([
   { origin: CHECKOUT, server: PAID, left: ['/root', SUCCESS] },
   { origin: OrderOrigin.orderList, server: PAID, left: ['/root', '/page', SUCCESS] },
   { origin: CHECKOUT, server: UNPAID, left: ['/root', DETAIL] },
 ])(
-  'a payment that ends during a phone call leaves $left open below the call',
+  'a payment that ends during a phone call leaves the pages $left open below the call',
   async ({ origin, server, left }) => {
     replies = [server];
     open('/page');
@@ -238,14 +241,14 @@ test.each([
       await pay(OrderOrigin.orderList, ORDER.payRecordId);
       await wait(4000);
       expect(countOf('createAppOrder')).toBe(orders);
-      // By then the server would know of the payment.
+      // By now the server would know of the payment, so the app may create another order.
       await jest.advanceTimersByTimeAsync(600_000);
     }
     await comeBack();
   },
 );
 
-test('asks again for a result that was lost in the network when the user returns to the app', async () => {
+test('if the reply with the result was lost, asks again when the user returns to the app', async () => {
   replies = [LOST];
   await pay(OrderOrigin.orderList);
   await comeBack(0);
@@ -336,7 +339,7 @@ test.each([
   ['signs in again', () => VeskApplication.eventBus.fire(new LoginSuccessEvent())],
   ['starts the app again', () => startBinding()],
 ])(
-  'reports a payment whose session has expired when the same user %s, and to no other user',
+  'if the session expires during a payment, reports the result when the same user %s, and to nobody else',
   async (_, comeAgain) => {
     replies = [LOST];
     await pay(CHECKOUT);
@@ -361,7 +364,7 @@ test.each([
   },
 );
 
-test('never replaces the root page', async () => {
+test('a payment that was started from the root page does not replace that page', async () => {
   replies = [UNPAID];
   await pay(CHECKOUT);
   await comeBack();
@@ -399,7 +402,7 @@ test.each([
     toast: ['支付成功'],
   },
   { seen: 'the order as paid', shown: [SHOWN], toast: [] },
-])('a late success shows $toast if the user has seen $seen', async ({ shown, toast }) => {
+])('a late success shows the toasts $toast if the user has already seen $seen', async ({ shown, toast }) => {
   replies = [UNPAID, PAID];
   const page = open('/page');
   await pay(CHECKOUT);
@@ -417,7 +420,7 @@ test.each([
   { server: PAID, left: ['/root', '/other'] },
   { server: UNPAID, left: ['/root', '/other', DETAIL] },
 ])(
-  'closes the checkout after its payment even if another page covers it, and leaves $left',
+  'closes the checkout after its payment even if another page covers it, and leaves the pages $left',
   async ({ server, left }) => {
     replies = [server];
     open('/shopTogether');
@@ -477,7 +480,7 @@ test.each([
   await comeBack();
 });
 
-test('reports the order at once when WeChat does not open', async () => {
+test('shows the order at once if WeChat does not open', async () => {
   replies = [UNPAID];
   opensWeChat = false;
   open('/page');

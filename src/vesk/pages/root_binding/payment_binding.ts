@@ -33,17 +33,19 @@ import { Binding } from './binding';
 
 const stack = VeskApplication.routeObserver;
 
-/** Payments for existing orders. All others create the order first. */
+/** The origins of payments for existing orders. A payment from any other origin creates the order first. */
 const PAYS_OLD_ORDER: number[] = [OrderOrigin.sheetPayment, OrderOrigin.orderList, OrderOrigin.orderDetail];
 
 const ASKING = '获取支付结果中…';
 
-/** Milliseconds after a login or start of the app in which a result may still open its page, not only a toast. */
+/** Milliseconds after a start or login in which a result opens the success page. Later, it only shows a toast. */
 const ARRIVAL_TIME = 3000;
 
 const shownPage = () => stack.belowCalls.findLast(it => !it.seeThrough);
 
-/** While offline, the next page shows an error toast at once, which must not replace this message. */
+/**
+ * Shows the outcome of a payment. Marked as important, or the next page's error toast would replace it while offline.
+ */
 const tellOutcome = (text: string) => ToastUtil.show(text, { isImportant: true, duration: 3000 });
 
 const toText = (value: number | null) => String(value ?? '');
@@ -85,7 +87,8 @@ export class PaymentBinding extends Binding {
     this.on(PayGoChatEvent, ({ orderCard }) =>
       VeskIM.instance.enterCustomerServiceConversation({ floatData: orderCard as ChatArg['floatData'] }),
     );
-    // WeChat may send no reply, so ask on every return to the app. In split screen the user never leaves: `hear` asks.
+    // Asks on every return to the app, since WeChat may send no reply. In split screen the user never leaves the app:
+    // there, `hear` asks when WeChat replies.
     this.addStop(
       appLife.listen(state => {
         if (state !== 'resumed') return;
@@ -110,7 +113,7 @@ export class PaymentBinding extends Binding {
     if (this.payment?.isAsking) return ToastUtil.show(ASKING);
     if (this.payment?.isUnderWay) return;
     const page = shownPage();
-    // In split screen the user may have paid already: a second order would charge twice.
+    // In split screen the user may have paid already, so ask for the result: a second order would charge twice.
     if (this.payment?.isWaitingForResult && page === this.page && this.payment.paysFor(event))
       return this.finish();
     if (!Global.isLoginUserAccount()) return SignIn.run();
@@ -218,7 +221,7 @@ export class PaymentBinding extends Binding {
   }
 }
 
-/** Whether this page is on top, calls aside, and may be replaced. The root page never is. */
+/** Whether `page` is on top, apart from calls, and may be replaced. The root page may never be replaced. */
 const isOnTop = (page?: AppRoute) =>
   page !== undefined && page === stack.belowCalls.at(-1) && page.settings.name !== '/root';
 

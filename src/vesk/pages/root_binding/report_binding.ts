@@ -28,7 +28,7 @@ export class ReportBinding extends Binding {
     super.dispose();
   }
 
-  /** Throttled: page changes during the delay and the upload are not reported. */
+  /** Uploads the names of the open pages. Throttled: page changes during the delay and the upload are not reported. */
   private uploadPath(names: readonly string[]) {
     if (this.upload) return;
     const pages = `[${names.join(', ')}]`;

@@ -37,7 +37,7 @@ const checks = async () => (await sandbox.requests('oauth/zentro/info')).length;
 test.each([
   ['the platform accepts the session', HEALTHY],
   ['the platform answers with a gateway error', { status: 503, body: '<html>' }],
-])('a refused request does not log out while %s, and the next one asks again', async (_, info) => {
+])('a refused request does not end the session while %s; the next one checks again', async (_, info) => {
   await sandbox.spoil({ path: '/app/oauth/zentro/info', ...info });
   for (const count of [1, 2]) {
     await sandbox.spoil({ path: '/app/*', status: 401, times: 1 });

@@ -37,9 +37,9 @@ const RENEWAL_TIMEOUT = 5000;
 const signedInUser = () => (Global.isLoginUserAccount() ? Global.getLocalUserAccount() : null);
 
 interface Hooks {
-  /** The session is over and its user is being logged out. */
+  /** Called when the session is over and its user is being logged out. */
   onSessionOver?: () => void;
-  /** The user has closed the dialog that gives the reason. */
+  /** Called when the user has closed the dialog that gives the reason. */
   onConfirmed?: () => void;
 }
 
@@ -48,7 +48,7 @@ export class SessionBinding extends Binding {
   private kickedOffline?: ReturnType<typeof setTimeout>;
   private showsDialog = false;
   private hasEnded = false;
-  /** Shared by all requests that the server refuses during the check. */
+  /** The running check whether the session is over. All requests that the server refuses meanwhile share it. */
   private sessionCheck: Promise<boolean> | null = null;
   /** Resolves when the user has closed the last dialog about the session. */
   read: Promise<unknown> = Promise.resolve();
@@ -108,7 +108,7 @@ export class SessionBinding extends Binding {
     if ((await this.sessionCheck) && !this.hasEnded) return this.endSession(reason);
   }
 
-  /** The user is being logged out already, so further errors about the session are ignored. */
+  /** True while the user is being logged out. Further errors about the session are then ignored. */
   private get isEnding() {
     return this.showsDialog || UserViewModel.instance.loggingOut !== null;
   }
@@ -137,8 +137,8 @@ export class SessionBinding extends Binding {
 }
 
 /**
- * Asks the platform, since a single server may refuse a valid session, and a logout deletes all unsent messages. If
- * the platform does not reply, the session stays, and the next refused request asks again.
+ * Asks the platform whether the session is over: a single server may refuse a valid one, and a logout deletes all
+ * unsent messages. If the platform does not reply, the session stays, and the next refused request asks again.
  */
 async function isSessionOver(): Promise<boolean> {
   const session = VeskBase.accessToken;
@@ -146,7 +146,7 @@ async function isSessionOver(): Promise<boolean> {
   if (session !== VeskBase.accessToken) return false;
   const { httpCode } = await new OauthZentroInfoApi().start();
   if (session !== VeskBase.accessToken) return false;
-  // Requests that fail with 401 show no error of their own.
+  // The session stays, so tell the user that the request has failed: after a 401 it shows no error of its own.
   if (httpCode !== REFUSED) ToastUtil.showNegativeToast(NO_REASON);
   return httpCode === REFUSED;
 }

@@ -17,7 +17,7 @@ import { RootPage } from './root_page';
 const settle = () => new Promise(resolve => setTimeout(resolve));
 const compressed = { path: '/small.mp4', width: 4, height: 3, fileSize: 9, duration: 90_000 };
 
-test('leaving with "back" keeps the chats online during a call and while a video is compressed and sent', async () => {
+test('leaving the app with "back" keeps the chats online during a call and while a video is compressed and sent', async () => {
   const sendMessage = jest.fn(() => 'id');
   const logout = jest.fn();
   const sdk: Record<string, () => unknown> = { sendMessage, logout };

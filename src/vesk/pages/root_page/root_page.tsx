@@ -46,7 +46,7 @@ const CHATS_TIMEOUT = 3000;
 const trackTab = (tab: RootTab) =>
   void VeskEventTracker.trackCustomEvent('olevelPageView', { pageName_var: TAB_NAMES[tab] });
 
-/** Milliseconds until the first tab has sent its requests. */
+/** Milliseconds after which the first tab has sent its requests. */
 const AFTER_FEED = 100;
 /** Milliseconds until old files are deleted, which would slow down the start. */
 const AFTER_START = 20_000;
@@ -82,7 +82,7 @@ export class RootPage extends BaseScaffoldState {
   ];
   /** The day of the last check for a new configuration and app version. */
   private lastCheckDay = new Date().toDateString();
-  /** The chats were offline when the page looked for waiting calls, so it has to look again. */
+  /** True if the chats were offline when the page looked for waiting calls, so that it has to look again. */
   private isChatsLate = false;
 
   override get exitAppTips() {
@@ -144,7 +144,7 @@ export class RootPage extends BaseScaffoldState {
     else if (isSignedIn) void UserViewModel.instance.putUserStatus(OnlineStatus.background);
   }
 
-  /** The app may stay in memory for weeks, and the server may stop supporting its version meanwhile. */
+  /** Once a day, checks for a new configuration and a required update: the app may stay in memory for weeks. */
   private checkDaily() {
     const today = new Date().toDateString();
     if (today === this.lastCheckDay) return;

@@ -70,7 +70,7 @@ test.each([
   [{ type: 1, status: 1, servicerId: 25 }, '联系客服', '[客服群] desk', '25 客服沟通'],
   [{ type: 1, status: 1 }, '联系客服', '[客服群] desk', 'desk'],
 ])(
-  'the contact button of %j reads %s, and leads to "%s" in the list and "%s" on the house page',
+  'the contact button of the service %j reads %s, and leads to "%s" in the list and "%s" on the house page',
   async (fields, text, fromList, fromHouse) => {
     expect(bean(fields).communicationText).toBe(text);
     await contactFromServiceList(bean(fields));
@@ -108,7 +108,7 @@ test.each([
   [[2, 1, 0], 1],
   [[2, 2, 2], 3],
   [[2, 0, 0], -1],
-])('for stages with the status codes %j, the active index is %d', (states, active) => {
+])('of stages with the status codes %j, the one in progress has the index %d', (states, active) => {
   expect(activeStageOf(states.map(status => Stages.fromJson({ status })))).toBe(active);
 });
 

@@ -37,7 +37,10 @@ const COMPARED = [
 
 /** The state of the application form: the user's input, and whether it can be edited, sent or left. */
 export class DesignerCategoryEntity {
-  /** How often a work status was chosen, which clears the company. As a `key`, this clears the company's field too. */
+  /**
+   * How often the user has chosen a work status. Each choice clears the company; this number, as a `key`, also clears
+   * the company's text field.
+   */
   workChoices = 0;
   private readonly originEntity: DesignerApplyEntity;
 
@@ -70,7 +73,7 @@ export class DesignerCategoryEntity {
     return this.isEditableForm && this.requiredAnswers.every(Boolean);
   }
 
-  /** Whether the user would lose input by leaving the page. */
+  /** Whether leaving the page would lose any input. */
   get isShowBackDialog() {
     if (this.status === ApplyStatus.reviewFailed) return this.infoIsUpdate;
     return this.isEditableForm && [...this.requiredAnswers, this.recommend].some(Boolean);

@@ -76,7 +76,7 @@ describe('the form', () => {
       true,
     ],
     ['no change during the review', { ...COMPLETE, status: 0 }, () => {}, false],
-  ])('asks before leaving only if input would be lost: after %s', (_, json, edit, asks) => {
+  ])('asks before leaving the form only if input would be lost; tried after %s', (_, json, edit, asks) => {
     const form = formOf(json);
     edit(form);
     expect(form.isShowBackDialog).toBe(asks);
@@ -123,7 +123,7 @@ describe('sending', () => {
     expect([model.validateInput(), refusal.mock.calls]).toEqual([false, [[complaint]]]);
   });
 
-  test('sends one application for two taps, and other users cannot open it', async () => {
+  test('two taps send one application, and other users cannot open it', async () => {
     const model = await open();
     expect(await Promise.all([model.designerApply(), model.designerApply()])).toEqual([true, false]);
     await model.designerApply();
@@ -135,7 +135,7 @@ describe('sending', () => {
     expect((await open(1)).error).toBe(true);
   });
 
-  test('reports a failure without personal data, and can send the form again', async () => {
+  test('the error report about a failure has no personal data, and the form can be sent again', async () => {
     VeskBase.dingTalkAccessToken = 'robot';
     const model = await open();
     await sandbox.spoil({ path: APPLY, status: 503, times: 1 });

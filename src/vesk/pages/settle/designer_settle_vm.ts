@@ -21,7 +21,7 @@ export class DesignerSettleVM extends SingleViewStateModel<DesignerCategoryEntit
     return this.sending.isTaken();
   }
 
-  /** Never null while the page shows its content. */
+  /** The form of the application. Never null while the page shows its content. */
   get categoryEntity() {
     return this.data!;
   }

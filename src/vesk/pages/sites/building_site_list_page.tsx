@@ -32,7 +32,7 @@ const openSite = ({ id, estateVO }: BuildingSiteListEntity) =>
 export class BuildingSiteListPage extends BasePureWidgetState<{ title: string }> {
   private readonly model = new BuildingSiteListVM();
   private isDialogRefused = false;
-  /** True until the user has answered the dialog, so that no second one opens above it. */
+  /** True while the location permission is being checked, so that no second dialog opens above the first. */
   private isChecking = false;
   private hasReport = false;
 

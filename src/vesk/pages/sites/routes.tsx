@@ -5,7 +5,7 @@ import { BuildingSiteListPage } from './building_site_list_page';
 
 export interface BuildingSiteDetailArgs {
   id: number | null;
-  /** For the analytics; may be empty. */
+  /** Name of the housing estate, for analytics; may be empty. */
   estateName: string;
 }
 

@@ -19,7 +19,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-describe('the list', () => {
+describe('the list of building sites', () => {
   const SHANGHAI = { latitude: 31.25, longitude: 121.6 };
   const ids = (model: BuildingSiteListVM) => model.list.map(it => it.id);
 
@@ -39,7 +39,7 @@ describe('the list', () => {
     expect(refusal).toHaveBeenCalledTimes(1);
   });
 
-  test('accepts integer coordinates, and puts sites without complete ones last', async () => {
+  test('accepts integer coordinates, and puts sites without complete coordinates last', async () => {
     const data = [
       { id: 1 },
       { id: 2, estateVO: { latitude: 31 } },
@@ -102,7 +102,7 @@ describe('a site', () => {
     expect(refusal).not.toHaveBeenCalled();
   });
 
-  test('reports the presence with a single timer, which stops with the page', () => {
+  test('one timer reports to analytics how long the user stays, and stops when the page closes', () => {
     jest.useFakeTimers();
     const model = new BuildingSiteDetailVM(7, '');
     model.enter();

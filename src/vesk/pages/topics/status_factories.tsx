@@ -6,7 +6,7 @@ import { AppTheme } from '../../res/theme/app_theme';
 import { SheetStatusView } from '../../widgets/status/sheet_status_view';
 import { NoData, NoOrders, SheetNoNetwork, TapToRetry } from '../../widgets/status/status_views';
 
-/** For the lists of topics and cases. */
+/** The status views for the lists of topics and cases. */
 export class DesignTopicPageStatusFactory extends DefaultPageStatusFactory {
   override fetchEmptyStatusWidget() {
     return (
@@ -17,7 +17,7 @@ export class DesignTopicPageStatusFactory extends DefaultPageStatusFactory {
   }
 }
 
-/** For the drawer with the goods of a topic. */
+/** The status views for the drawer with the goods of a topic. */
 export class BottomStorePageStatusFactory extends DefaultPageStatusFactory {
   override fetchEmptyStatusWidget() {
     return (

@@ -13,7 +13,7 @@ export const businessTypeOf = (channel: number) => (channel === DESIGN_CHANNEL ?
 const openWithoutBar = (path: string) =>
   void VeskWebView.enter({ url: HtmlRoute.h5Url + path, appBar: false, statusBar: false, isDarkTheme: true });
 
-/** The web page draws its own app bar, and needs the height of the status bar to place it below. */
+/** Opens the web page of a case. It draws its own app bar, below a status bar of this height. */
 export function openTopicCase({ id }: DesignAndCaseEntity, statusBarHeight: number) {
   if (id !== null)
     openWithoutBar(`material/case-details.html?id=${id}&token=&app_bar_height=${realText(statusBarHeight)}`);

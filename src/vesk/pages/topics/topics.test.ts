@@ -90,7 +90,7 @@ test('shows the parts of a topic that have loaded, and an error with a retry if 
   ]);
 });
 
-test('takes over the goods of the drawer without duplicates, even if the page is loading the same ones', async () => {
+test("the topic's page takes over the drawer's goods without duplicates, even while it loads the same ones", async () => {
   const model = await open();
   const drawer = drawerOf(model);
   await drawer.loadMoreStoreList();
@@ -121,7 +121,7 @@ test.each([
   [{ video: 'film' }, ['film', 'p1', 'p2']],
   [{ panoUrl: 'vr' }, ['vr', 'p1', 'p2']],
   [{}, ['p1', 'p2']],
-])('the pages of the swiper for %j open %j', (media, expected) => {
+])('for a topic with %j, taps on the pictures at its top open %j one after another', (media, expected) => {
   const opened: unknown[] = [];
   jest.spyOn(VeskWebView, 'enter').mockImplementation(async ({ url }) => opened.push(url));
   jest
@@ -164,7 +164,7 @@ test("opens the chat with the topic's adviser, else with customer service, and a
   ]);
 });
 
-test('counts a second only while the channel is on top and the app in the foreground', () => {
+test("reports a second on a channel's page only while that page is on top and the app in the foreground", () => {
   jest.useFakeTimers();
   let isOnTop = true;
   const state = jest.spyOn(appLife, 'state', 'get').mockReturnValue('resumed');

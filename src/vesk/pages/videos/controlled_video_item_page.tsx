@@ -126,7 +126,7 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
 
   private readonly retry = () => {
     const { controller } = this;
-    // If this fails again, the player's listener shows it.
+    // If loading fails again, the player's listener shows the error.
     controller?.videoPlayerController.initialize().then(
       () => controller.play(),
       () => {},

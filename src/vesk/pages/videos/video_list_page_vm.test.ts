@@ -40,7 +40,7 @@ test.each([
   { count: 20, start: 14, goTo: 15, pages: [], length: 20 },
   { count: 20, start: 15, goTo: 16, pages: [3], length: 30 },
 ])(
-  'with $count videos, going from $start to $goTo loads the pages $pages',
+  'with $count videos, a swipe from video $start to $goTo loads the pages $pages of further videos',
   async ({ count, start, goTo, pages, length }) => {
     const { loadMoreVideo, opened } = open(videos(1, count), start);
     await Promise.all([opened, goTo !== null && model.pageChange(goTo)]);
@@ -75,7 +75,7 @@ test('retries automatically on the last video until more have loaded', async () 
   expect([loadMoreVideo.mock.calls.length, model.videoList.length]).toEqual([3, 20]);
 });
 
-test('applies a like to its own video after a swipe, and ignores changes of other cases', async () => {
+test('a like is shown on its own video even after a swipe to the next one, and likes of other cases are ignored', async () => {
   await sandbox.signIn('anna');
   open(videos(7001, 10), 0);
   const [first, second] = model.videoList.map(it => model.marksOf(it));
@@ -90,7 +90,7 @@ test('applies a like to its own video after a swipe, and ignores changes of othe
   expect(second!.values).toMatchObject({ isLike: false, likeCount: 10 });
 });
 
-test('counts a view after three seconds, once for each visit', async () => {
+test('counts a view of a video after three seconds, once for each visit', async () => {
   open([...videos(7001, 2), VideoEntity.singleVideo(''), ...videos(7003, 7)], 0);
   const ask = jest
     .spyOn(model as unknown as { ask: (...args: unknown[]) => unknown }, 'ask')

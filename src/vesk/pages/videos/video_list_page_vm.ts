@@ -145,7 +145,7 @@ export class VideoListPageVM extends ViewStateModel {
       this.loadStatus = reply === OutVideoDataReply.Success ? Idle : NoMoreData;
       if (this.loadStatus === Idle) this.addVideoData(list);
     } catch (error) {
-      // A swipe to the next video retries. On the last video there is none, so a timer does it.
+      // A swipe to the next video retries. After the last video there is none, so a timer retries.
       this.logFailure('VideoListPageVM loadMoreVideo', error);
       this.loadStatus = Idle;
       if (this.isOnLast && !this.disposed)

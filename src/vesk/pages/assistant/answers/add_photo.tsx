@@ -39,7 +39,7 @@ export async function addPhoto(model: SmartImVM) {
     return ToastUtil.show('请授予相应权限');
   try {
     const picked = source.pick();
-    // iOS closes its picker long before a photo has been downloaded from the cloud.
+    // Shows a loading overlay, since iOS closes its picker long before a photo has been downloaded from the cloud.
     const path = await (device.osType ? VeskLoading.during(picked) : picked);
     if (path) await underLoading(model.uploadImg(path));
   } catch (error) {

@@ -21,7 +21,7 @@ import { SheetFrame } from './sheet_frame';
 
 export function showHouseSheet(model: SmartImVM) {
   void showModalBottomSheet(close => <HouseSheet model={model} close={close} />);
-  // Otherwise a user with houses would be asked to add one.
+  // Reloads after a failure: without any houses, the sheet would ask the user to add one, although some may exist.
   if (!model.knowsHouses) void reloadHouses(model);
 }
 

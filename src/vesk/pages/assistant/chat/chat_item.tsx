@@ -36,7 +36,7 @@ export function ChatItem({ model, step }: Props) {
 
 function Question({ model, step }: Props) {
   const isWork = step.conversationType === ConversationType.WorkerType;
-  // After a construction item follows a recommendation, which has the link to change it.
+  // If a recommendation follows the chosen construction item, the link to change the choice is there, not here.
   const needEdit = !(isWork && model.stepOf(ConversationType.Recommend));
   const reopen = () => {
     if (model.deleteAfterEditEntityInfo(step) && isWork) chooseWork(model);

@@ -8,7 +8,7 @@ import { Appear } from '../appear';
 import type { SmartImVM } from '../smart_im_vm';
 import { ChatItem } from './chat_item';
 
-/** Milliseconds until a new step has been laid out, and for scrolling to it. */
+/** Milliseconds to wait for the layout of a new step, and for scrolling to it. */
 const LAYOUT = 32;
 const SCROLL = 100;
 

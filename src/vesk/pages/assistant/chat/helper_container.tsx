@@ -7,7 +7,7 @@ import { ImageUtil } from '@/vesk_base/utils/image_util';
 
 import { R } from '../../../res/r';
 
-/** Height of the list per line of the assistant's text. */
+/** Height of a step for each line of the assistant's text, in design pixels. */
 const LINE_HEIGHT = 35;
 const WIDTH = 248;
 const FONT_SIZE = 16;
@@ -18,7 +18,7 @@ export function countLines(text: string, fontSize: number, width: number) {
   return text.split('\n').reduce((sum, it) => sum + Math.ceil(it.length / perLine), 0);
 }
 
-/** The assistant's side of a step; `height` is its minimum in design pixels. */
+/** What the assistant says in a step, beside its avatar. `height` is the minimum, in design pixels. */
 export const HelperContainer = ({ height, children }: { height: number; children: ReactNode }) => (
   <View style={[styles.row, { minHeight: w(height) }]}>
     <View style={styles.avatar}>
@@ -31,7 +31,7 @@ export const HelperContainer = ({ height, children }: { height: number; children
   </View>
 );
 
-/** A message of the assistant; `spareLines` adds lines of empty space below it, or removes them. */
+/** A message of the assistant. `spareLines` adds so many empty lines below it; a negative number removes space. */
 export const HelperBubble = ({ text, spareLines }: { text: string; spareLines: number }) => (
   <HelperContainer height={LINE_HEIGHT * (countLines(text, FONT_SIZE, WIDTH) + spareLines)}>
     <View style={styles.bubble}>

@@ -26,7 +26,7 @@ export const EditLink = ({ onTap }: { onTap: () => void }) => (
   </TapArea>
 );
 
-/** The user's side of a step. */
+/** The user's answer in a step, beside the user's avatar. */
 export const HostContainer = ({
   editTap,
   style,
@@ -47,7 +47,7 @@ export const HostContainer = ({
   </View>
 );
 
-/** `forceHeight`, in design pixels, limits the text to two lines and gives the answer a fixed minimum height. */
+/** With `forceHeight`, in design pixels, the text has at most two lines, and the answer a minimum height. */
 export function TextAnswer({
   text,
   editTap,

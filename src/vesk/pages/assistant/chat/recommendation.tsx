@@ -36,7 +36,7 @@ export function Recommendation({ model, step }: { model: SmartImVM; step: SmartI
   );
 }
 
-/** Lists all items of the worker type, not only the ticked ones. */
+/** The worker type that the user has chosen instead. Lists all of its items, not only the ticked ones. */
 function ModifyCard({ type, editTap }: { type?: WorkerTypeEntity; editTap?: () => void }) {
   const items = (type?.items ?? []).map(it => it.name).join('、');
   const lines = Math.min(countLines(items, 12, 172) + 1, 3);

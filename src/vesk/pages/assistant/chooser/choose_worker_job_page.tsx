@@ -69,7 +69,7 @@ export class ChooseWorkerJobPage extends BaseScaffoldState {
     );
   }
 
-  /** The page returns the worker type's construction items, so it first reloads them if they are missing. */
+  /** Closes the page with the worker type's construction items, which are reloaded first if they are missing. */
   private async pickJob(job: WorkerJobInfo) {
     const { model } = this;
     if (!model.data?.items) await underLoading(model.fetchData());

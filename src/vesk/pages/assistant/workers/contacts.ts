@@ -12,7 +12,7 @@ function msgDataOf(model: SmartImVM) {
   return card && { ...card };
 }
 
-/** Opens the chat with a worker and sends the sheet. Before the first contact, tells the server about it. */
+/** Opens the chat with a worker and sends the intention sheet. Tells the server about the first contact. */
 export async function contactWorker(model: SmartImVM, { id, name, communicated }: Workers) {
   if (id === null) return;
   if (!communicated) {

@@ -17,7 +17,7 @@ export class PhotoAlbum7DaysVm extends RefreshListViewStateModel<PhotoAlbumListR
 
 /** All photos of one day. */
 export class PhotoAlbumMoreVM extends RefreshListViewStateModel<Photos> {
-  /** Null when the server's replies omit it. */
+  /** The number of pages; null if the server does not send it. */
   private totalPage: number | null = null;
 
   constructor(

@@ -14,7 +14,7 @@ import { PhotoAlbum7DaysVm } from './album_view_models';
 import { dayLabel } from './day_label';
 import { COLUMNS, gridInset, PhotoCell, showImage } from './photo_cell';
 
-/** The cell that opens all photos of its day. */
+/** Index of the cell that opens all photos of its day. */
 const MORE_INDEX = 8;
 
 export class PhotoAlbum7DaysListPage extends BaseScaffoldState<{ serveRecordId: string }> {
@@ -29,7 +29,7 @@ export class PhotoAlbum7DaysListPage extends BaseScaffoldState<{ serveRecordId: 
     this.on(NetworkReturnedEvent, () => this.model.retryFailedRefresh());
   }
 
-  /** Reloads, since the camera has taken more photos and the date may have changed. */
+  /** Reloads when the app returns to the foreground: there may be new photos, and the date may have changed. */
   override didChangeAppLifecycleState(state: LifecycleState) {
     if (state === 'resumed') void this.model.refreshQuietly();
   }

@@ -13,7 +13,7 @@ export const COLUMNS = 3;
 const GAP = 3;
 const MARGIN = 15;
 
-/** Padding at the sides of the grid; each cell adds half a gap on every side. */
+/** Padding at the sides of the grid. Each cell adds half a gap, which together makes the full margin. */
 export const gridInset = () => w(MARGIN - GAP / 2);
 
 export function showImage(photos: Photos[], index: number) {
@@ -23,12 +23,12 @@ export function showImage(photos: Photos[], index: number) {
 
 interface Props {
   photo: Photos;
-  /** Covers the whole photo and replaces its time. */
+  /** A text over the whole photo. It replaces the time that is shown otherwise. */
   coverText?: string;
   onTap: () => void;
 }
 
-/** Fills the width of its column. */
+/** A photo of the album, as wide as its column in the grid. */
 export const PhotoCell = ({ photo, coverText, onTap }: Props) => (
   <View style={styles.cell}>
     <Pressable accessibilityRole="button" onPress={onTap} style={styles.photo}>

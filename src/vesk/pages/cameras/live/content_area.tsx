@@ -18,7 +18,7 @@ interface Props {
   model: DecorationLiveViewModel;
   talk: PushToTalk;
   deviceNo: string | null;
-  /** The camera is online and plays. */
+  /** True while the camera is online and its stream plays. */
   isLive: boolean;
   onAlbum: () => void;
 }

@@ -63,7 +63,7 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
     this.sound.setAway(false);
   }
 
-  /** Stops the camera's movement before its view unmounts and releases the player. */
+  /** Stops the camera's movement when the page closes, before the unmounted view releases the player. */
   override didPop() {
     super.didPop();
     this.touchesLost.emit();
@@ -88,7 +88,7 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
   }
 
   private readonly onPlaySuccess = () => {
-    // The camera is online, even if the list that opened this page is stale and says otherwise.
+    // The stream plays, so the camera is online, even if the stale list that opened this page says otherwise.
     const { detailArg } = this.props;
     if (detailArg.status !== BindStatus.unbound) detailArg.equipmentStatus = 1;
     this.muting = setTimeout(() => this.sound.onStream());

@@ -68,5 +68,5 @@ export function DecorationLiveTapWidget({ label, isEnabled, trackParams, style, 
   );
 }
 
-// Browsers cancel a touch when the picture under the finger is replaced.
+// The picture ignores touches: browsers cancel a touch when the picture under the finger is replaced.
 const styles = StyleSheet.create({ picture: { pointerEvents: 'none' } });

@@ -18,13 +18,13 @@ const NO_BATTERY = -1;
 /** One visit to a camera's page. The page controls the player and reports its state here. */
 export class DecorationLiveViewModel extends ViewStateModel {
   readonly serveRecordId: number | null;
-  /** The camera can pan and tilt. */
+  /** True if the camera can pan and tilt. */
   readonly isMainCamera: boolean;
   /** In percent; null for a camera without a battery. */
   readonly equipmentBatteryStatus: number | null;
   readonly trackParams: { homeId_var: string; CameraId_var: string };
 
-  /** The stream is playing, according to the player's last event. */
+  /** True while the stream is playing, according to the player's last event. */
   isFinishVideo = false;
   fullScreenFlag = false;
   isSoundOn = true;
@@ -57,7 +57,7 @@ export class DecorationLiveViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** The access token may have expired while the app was open. The player's next attempt uses the new one. */
+  /** Loads a new access token for the player's next attempt: the old one may have expired while the app was open. */
   async renewAccess() {
     const { result } = await this.ask(new EquipmentServeRecordApi(), {}, { quiet: true });
     const token = result?.find(it => it.id === this.serveRecordId)?.liveAccessToken;
@@ -104,7 +104,7 @@ export class DecorationLiveViewModel extends ViewStateModel {
     if (this.isFinishVideo) this.track('endCameraVideo');
   }
 
-  /** The cameras' server expects WAV data, but in a file whose name ends in ".mp3". */
+  /** Uploads a recording and posts it to the camera. The server expects WAV data in a file that is named ".mp3". */
   private async uploadAndPost(path: string): Promise<boolean> {
     if (this.serveRecordId === null) return false;
     const copy = `${files.documents}/${Date.now()}.mp3`;

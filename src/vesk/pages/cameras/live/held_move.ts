@@ -10,7 +10,7 @@ export class HeldMove {
     private readonly onMoveStop: () => Promise<unknown>,
   ) {}
 
-  /** A press while the previous start is still pending adopts that start instead of sending another. */
+  /** Starts the movement. If an earlier start is still pending, uses that one instead of sending another. */
   async press() {
     this.isHeld = true;
     if (this.state !== 'idle') return;
@@ -25,7 +25,7 @@ export class HeldMove {
     }
   }
 
-  /** Idempotent. */
+  /** Stops the movement. Idempotent. */
   release() {
     this.isHeld = false;
     if (this.state !== 'moving') return;

@@ -38,7 +38,7 @@ describe('recording a voice message', () => {
     talk = new PushToTalk({ mayRecord, onStarted() {}, send: async (_, seconds) => void sent.push(seconds) });
   });
 
-  /** No test leaves a microphone, timer or file open. */
+  /** Checks that no test leaves a microphone, timer or file open. */
   afterEach(() => expect([openMicrophones, jest.getTimerCount(), kept.size]).toEqual([0, 0, 0]));
 
   test.each<[string, number, (it: PushToTalk) => unknown, number[], string[]]>([
@@ -73,7 +73,7 @@ describe('recording a voice message', () => {
     expect(sent).toHaveLength(Number(records));
   });
 
-  test('sends by itself at 30 seconds, and later moves of the finger do not cancel the next message', async () => {
+  test('sends automatically when the counter shows 30; moving the finger after that does not cancel the next message', async () => {
     await talk.press(700);
     await pass(28_999);
     expect(talk.talkSeconds).toBe(29);
@@ -111,7 +111,7 @@ test.each([
   ['stops a quick tap only after its start has succeeded', 'v^.', 'start started stop'],
   ['does not start again while a start is pending', 'v^v.', 'start started'],
   ['starts again after a failed start', '!^.v.', 'start start started'],
-])('an arrow of the camera %s', async (_, steps, expected) => {
+])('an arrow that turns the camera %s', async (_, steps, expected) => {
   const calls: string[] = [];
   let fails = false;
   const start = async () => {

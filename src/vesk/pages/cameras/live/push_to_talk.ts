@@ -7,16 +7,16 @@ import { ToastUtil } from '@/vesk_base/utils/toast_util';
 /** Duration of a long press in milliseconds, and how far the finger may move during it. */
 const LONG_PRESS = 500;
 const SLOP = 18;
-/** The recording ends by itself at this count of seconds. */
+/** The recording ends automatically when `talkSeconds` reaches this number. */
 const LAST_COUNT = 30;
-/** Moving the finger up by more than this many pixels cancels. */
+/** Moving the finger up by more than this many pixels cancels the message. */
 const CANCEL_DISTANCE = 50;
 
 interface Owner {
   /** Asks for the permission to record. */
   mayRecord(): Promise<boolean>;
   onStarted(): void;
-  /** The file is deleted afterwards. */
+  /** Sends the recorded file, which is deleted afterwards. */
   send(path: string, seconds: number): Promise<void>;
 }
 
@@ -27,7 +27,7 @@ export class PushToTalk extends ChangeNotifier {
   isRecording = false;
   isCancelTalk = false;
   talkSeconds = 1;
-  /** From 0 to 1. */
+  /** The sound level, from 0 to 1. */
   level = 0;
 
   private readonly recorder = new WavRecorder();
@@ -68,7 +68,7 @@ export class PushToTalk extends ChangeNotifier {
     this.becomeIdle();
   }
 
-  /** `distance` is measured from the start of the touch. */
+  /** The finger has moved to `y`. `distance` is measured from the start of the touch. */
   move(y: number, distance = 0) {
     if (distance > SLOP) clearTimeout(this.longPress);
     if (!this.isRecording || !this.hold) return;

@@ -3,7 +3,7 @@ import type { GestureResponderEvent, ViewProps } from 'react-native';
 
 import { Emitter } from '@/platform/emitter';
 
-/** Cancels the touches of all held buttons below it, when the page is covered, closed or in the background. */
+/** Fires when the page is covered, closed or in the background. All held buttons then cancel their touch. */
 export const TouchesLost = createContext(new Emitter());
 
 interface Handlers {
@@ -11,7 +11,7 @@ interface Handlers {
   /** `distance` is measured from the start of the touch. */
   onMove(y: number, distance: number): void;
   onUp(): void;
-  /** The system or the page has cancelled the touch, or the button has been unmounted. */
+  /** Called if the system or the page has cancelled the touch, or the button has been unmounted. */
   onCancel(): void;
 }
 
@@ -49,8 +49,8 @@ export function useHold(handlers: Handlers): ViewProps {
     onResponderMove({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) {
       if (start.current) handlers.onMove(pageY, Math.hypot(pageX - start.current.x, pageY - start.current.y));
     },
-    // `onResponderRelease` would wait until all other fingers have left the screen. This event also comes just before
-    // `onResponderTerminate`, so it waits a moment to let a cancellation win.
+    // `onResponderRelease` would only come once all fingers have left the screen. `onResponderEnd` also comes just
+    // before `onResponderTerminate`, so `onUp` waits a moment to let a cancellation come first.
     onResponderEnd: () => void Promise.resolve().then(() => end('onUp')),
     onResponderTerminate: () => end('onCancel'),
   };

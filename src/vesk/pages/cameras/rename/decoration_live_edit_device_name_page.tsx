@@ -18,7 +18,10 @@ const FORMATTERS = [plainLetters, allowOnly(/[^\n]/), limitLength(40)];
 export class DecorationLiveEditDeviceNamePage extends BaseScaffoldState<{ arg: DeviceDetailArg }> {
   private readonly model = new DecorationLiveEditDeviceNameViewModel(this.props.arg);
 
-  /** Puts the cursor at the end, since browsers put it at the start. Only at first, so that the user can move it. */
+  /**
+   * Puts the cursor at the end when the page opens, since browsers put it at the start. Undefined afterwards, so that
+   * the user can move the cursor.
+   */
   private firstSelection?: { start: number; end: number } = {
     start: this.model.name.length,
     end: this.model.name.length,

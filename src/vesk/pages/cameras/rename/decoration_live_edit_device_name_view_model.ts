@@ -21,7 +21,7 @@ export class DecorationLiveEditDeviceNameViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Returns the name once it is saved. Also reports it to the pages below, even if this one has closed meanwhile. */
+  /** Saves the name and returns it, or null if that fails. Tells the list of cameras even if this page has closed. */
   async editDeviceName(): Promise<string | null> {
     const { arg, name } = this;
     const { id } = arg;

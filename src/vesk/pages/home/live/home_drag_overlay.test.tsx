@@ -55,7 +55,7 @@ beforeEach(async () => {
   render(<OverlayHost />);
 });
 
-test('replaces the window by that of another room, and leaves the group of the first', () => {
+test("a window for another room replaces the first one, and the user leaves the first room's chat group", () => {
   show(1, { isPagePushShow: true });
   show(1, { isPagePushShow: true });
   expect([overlay.entries.length, left()]).toEqual([1, []]);
@@ -85,7 +85,7 @@ test('closes the window when its stream stops', async () => {
   expect([overlay.entries.length, left()]).toEqual([0, ['group2']]);
 });
 
-test('a tap opens a closed room again, at its place in the feed', async () => {
+test('a tap on the window opens the room again if its page has closed, at its place in the feed', async () => {
   show(2);
   await tapWindow();
   expect(enter).toHaveBeenCalledWith(
@@ -98,7 +98,7 @@ test('a tap opens a closed room again, at its place in the feed', async () => {
   expect(enter).toHaveBeenCalledTimes(1);
 });
 
-test('a tap goes back to the page of a room that is still open', async () => {
+test("a tap on the window goes back to the room's page if that is still open", async () => {
   show(2, { isPagePushShow: true });
   await tapWindow();
   await Promise.resolve();
@@ -106,7 +106,7 @@ test('a tap goes back to the page of a room that is still open', async () => {
   expect([left(), enter.mock.calls]).toEqual([[], []]);
 });
 
-test('a tap asks a visitor to sign in, and keeps the window', async () => {
+test('a tap on the window asks a visitor to sign in, and the window stays', async () => {
   isSignedIn.mockReturnValue(false);
   show(2);
   await tapWindow();

@@ -15,9 +15,9 @@ type Room = ShowLiveWindowEvent & { item: RollLiveItem; groupId: string };
 /** The floating window that keeps playing a live room above all pages. There is at most one. */
 export class HomeDragOverlay {
   private static takeAway: (() => void) | null = null;
-  /** The chat group of the room, while the user is still a member. */
+  /** Id of the room's chat group while the user is still a member of it; otherwise null. */
   private static groupId: string | null = null;
-  /** Whether the room's own page is still open, below another page. */
+  /** True if the room's own page is still open, below another page. */
   static isPagePushShow = false;
 
   static show(room: Room) {
@@ -37,7 +37,7 @@ export class HomeDragOverlay {
     ));
   }
 
-  /** For a room page that closes: the window then takes over leaving the room's group. False if there is no window. */
+  /** Called when a room's page closes. If true, the window stays open, and leaves the chat group when it closes. */
   static keepRoomOpen(): boolean {
     if (!HomeDragOverlay.takeAway) return false;
     HomeDragOverlay.isPagePushShow = false;

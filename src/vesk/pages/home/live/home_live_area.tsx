@@ -31,7 +31,7 @@ const PREVIEW_AFTER_CHANGE = 200;
 
 interface Props {
   model: HomeFrameViewModel;
-  /** False for a tap that follows another one on the page too quickly. */
+  /** Returns false for a tap that follows another one on the page too quickly. */
   mayTap: () => boolean;
 }
 
@@ -111,7 +111,7 @@ function LiveTabs({ model, mayTap, tabs, rooms, onOpen }: TabsProps) {
   const [opened, setOpened] = useState([selected]);
   if (!opened.includes(selected)) setOpened([...opened, selected]);
 
-  // A refresh selects the first tab again.
+  // Follows `liveTabIndex`, which a refresh resets to the first tab.
   useEffect(() => controller.animateTo(selected), [controller, selected]);
 
   const beginsLive = HomeAllRoomEntity.checkListHasLiveMedia(
@@ -125,7 +125,7 @@ function LiveTabs({ model, mayTap, tabs, rooms, onOpen }: TabsProps) {
       timer = setTimeout(() => (previewEnabled.value = true), PREVIEW_AFTER_CHANGE);
     };
     begin();
-    // Loading a further page of cases stops the preview too, but does not render this component again.
+    // Loading a further page of cases stops the preview without rendering this component again, so start it from here.
     const stop = model.addListener(begin);
     return () => {
       clearTimeout(timer);

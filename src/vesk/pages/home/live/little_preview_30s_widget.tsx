@@ -11,7 +11,7 @@ const DURATION = 30_000;
 
 interface Props {
   url: string;
-  /** Shared by all previews of the page; set to false after 30 seconds of playback. */
+  /** Whether previews may play. All previews of the page share it; 30 seconds of playback set it to false. */
   enabled: ValueNotifier<boolean>;
 }
 

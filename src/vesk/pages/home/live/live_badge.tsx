@@ -12,7 +12,7 @@ import { Icon } from '../../../widgets/icon';
 
 interface Props {
   item: RollLiveItem;
-  /** In the live list, a replay has another icon and also shows how many users have watched it. */
+  /** True in the live list: there, a replay has another icon and shows how many users have watched it. */
   isInList?: boolean;
 }
 

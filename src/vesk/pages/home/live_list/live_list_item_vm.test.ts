@@ -13,7 +13,7 @@ const ALL = -1;
 
 beforeAll(() => Object.assign(imContext, { apiUrl: ServerUrl.instance.appUrl }));
 
-test('loads page by page, and retries a page that has failed', async () => {
+test('loads the live rooms page by page, and retries a page that has failed', async () => {
   const model = new LiveListItemVm(ALL, [ALL, 0, 3, 2]);
   await model.initData();
   expect([model.list.length, model.refreshController.loadStatus]).toEqual([10, 'idle']);
@@ -83,7 +83,7 @@ test('refuses to enter a live room that has ended', async () => {
   expect(toast).toHaveBeenLastCalledWith('直播已结束');
 });
 
-test('selects the requested tab, or the first one for an unknown type', async () => {
+test('selects the tab of the requested type, or the first tab for an unknown type', async () => {
   const model = new LiveListVm();
   await sandbox.spoil({ path: '/app/publicRoom/listType/-1', status: 503, times: 1 });
   await model.initData();

@@ -6,7 +6,7 @@ import { type RollLiveItem, RollLiveOnePageResEntity } from '@/vesk_im/entity/li
 
 /** The live rooms and replays of one kind. */
 export class LiveListItemVm extends RefreshListViewStateModel<RollLiveItem> {
-  /** Null when the reply does not include it. */
+  /** The number of pages; null if the server does not send it. */
   private totalPage: number | null = null;
 
   constructor(

@@ -155,7 +155,7 @@ test('a relative who has left already disappears when the owner tries to remove 
   expect(model.friendList.length).toBe(1);
 });
 
-test('a relative cannot remove others, and leaving updates the other pages after this one has closed', async () => {
+test('a relative cannot remove others, and can leave the house even if the dashboard closes meanwhile', async () => {
   await openAs('ben');
   const { id, isOwner } = model.membership!;
   expect(isOwner).toBe(false);

@@ -29,7 +29,7 @@ const SUPER_TYPES = [SuperType.design, SuperType.construction, SuperType.materia
 /** The dashboard of one house. Its record, relatives and services load independently of each other. */
 export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
   friendList: FriendRelationListEntity[] = [];
-  /** The user's own entry in `friendList`. It stays if a later list lacks it. */
+  /** The user's own entry in `friendList`. It is kept even if a later list lacks it. */
   membership: FriendRelationListEntity | null = null;
   readonly services = new Map<SuperType, ServiceResEntity[]>();
   /** Parts that have failed to load, and have no older data to show. */
@@ -45,7 +45,7 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
   private readonly digitalFriendListApi = new DigitalFriendListApi();
   private readonly queryServicesApi = new QueryServicesApi();
   private readonly beingDeleted = new Set<number>();
-  /** Number of edits so far, and how many of them each loaded record includes; fewer means stale. */
+  /** Number of edits so far, and how many of them each loaded record includes. A record that lacks some is stale. */
   private changes = 0;
   private readonly knownChanges = new WeakMap<EstateEntity, number>();
   private reloading: Promise<unknown> = Promise.resolve();
@@ -65,7 +65,7 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
       return this.reload();
     });
     this.on(CommentRefreshEvent, ({ isRefresh }) => isRefresh && this.serviceRequest());
-    // Both change which buttons a service's card has to offer, for example "bind the camera".
+    // Both events change which buttons a service's card has to offer, for example "bind the camera".
     for (const news of [BindCompleteEvent, NotifyServerStatusChangedEvent])
       this.on(news, () => this.reloadServices());
     this.addStop(onReturn(() => this.refreshQuietly()));
@@ -80,7 +80,7 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     void this.reloadServices({ quiet: true });
   }
 
-  /** The first load, and its retry. */
+  /** Loads all parts when the page opens, and again when the user retries. */
   async load() {
     await Promise.all([this.initData(), this.serviceRequest()]);
   }
@@ -99,7 +99,7 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     }
   }
 
-  /** No error view for the whole page: relatives, services and rooms show even if the house's record fails to load. */
+  /** Shows the page even if the house's record fails to load: relatives, services and rooms may still have loaded. */
   protected override endBusyWithError() {
     if (this.busy) this.setIdle();
   }
@@ -116,7 +116,7 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     return Promise.all([this.reloading, this.friendListRequest(options)]);
   }
 
-  /** The loaded record lacks the latest edit. An editor that opens with it would undo that edit. */
+  /** True if the loaded record lacks the latest edit. An editor that opens with it would undo that edit. */
   get isOutdated() {
     return !this.data || this.knownChanges.get(this.data) !== this.changes;
   }
@@ -134,12 +134,12 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     await Promise.all([this.reloadServices(), this.friendListRequest()]);
   }
 
-  /** Keeps showing each list until its reply arrives. */
+  /** Reloads the services of all categories. The old ones stay visible until the replies arrive. */
   reloadServices(options?: AskOptions) {
     return Promise.all(SUPER_TYPES.map(it => this.loadServices(it, options)));
   }
 
-  /** Each category starts folded. */
+  /** Shows a category of services, with its list folded. */
   selectServiceType(type: SuperType) {
     this.serviceType = type;
     this.expansionStatus = ExpansionOrPackUpStatus.expansion;
@@ -152,7 +152,7 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     this.notifyListeners();
   }
 
-  /** Resolves to whether the relative has been removed. The request and its events outlive this page. */
+  /** Removes a relative, or the user who leaves. Returns whether that has worked, even if the page has closed. */
   async deleteFriendRequest(relativeId: number | null, deleteType: DeleteType): Promise<boolean> {
     if (relativeId === null || this.beingDeleted.has(relativeId)) return false;
     this.beingDeleted.add(relativeId);
@@ -172,7 +172,7 @@ export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
     return success;
   }
 
-  /** Rerenders only the title bar. */
+  /** Fades the title bar. Rerenders nothing else. */
   setAppBarOpacity(ratio: number) {
     const opacity = clamp(ratio, 0, 1);
     if (opacity === this.appBarOpacity) return;

@@ -6,7 +6,7 @@ import { CreateEditFalimyStructureVM } from './create_edit_falimy_structure_vm';
 const sandbox = withSandbox();
 jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
 
-test('an edit can be saved once the options have loaded, and sends the selected ones that still exist', async () => {
+test('an edit can be saved once the options have loaded, and omits selected options that no longer exist', async () => {
   await sandbox.signIn('anna');
   await sandbox.spoil({ path: '/app/estate/queryHomeInfo', status: 500, times: 1 });
   const chosen = { liveConditions: ['养宠家庭', '已停用', '独居'] };

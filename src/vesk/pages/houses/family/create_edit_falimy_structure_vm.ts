@@ -33,7 +33,7 @@ export class CreateEditFalimyStructureVM extends ViewStateModel {
     };
   }
 
-  /** Until the options have loaded, an edit would send an empty selection and erase the saved one. */
+  /** False for an edit until the options have loaded: it would send an empty selection and erase the saved one. */
   get canSave() {
     return !this.isEdit || this.catalogue !== null;
   }
@@ -54,7 +54,7 @@ export class CreateEditFalimyStructureVM extends ViewStateModel {
     this.setIdle();
   }
 
-  /** The request and its events outlive this page. */
+  /** Saves the family structure. Resolves to whether that has worked. Continues after the page has closed. */
   async createEditFamilyStructure(): Promise<boolean> {
     const { id = 0, estateId } = this.arg;
     const { success } = await ask(new CreateEditFamilyStructureApi(), {

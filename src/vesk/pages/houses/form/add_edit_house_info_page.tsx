@@ -88,7 +88,7 @@ export class AddEditHouseInfoPage extends BaseScaffoldState<{ arg: AddEditHouseI
 
     const params = { structureType: StructureType.add, estateId, standalone: false };
     const isSaved = await NavigatorUtils.push('/familyStructure', { params });
-    // Null means that the back button has led from the second step back to this one.
+    // Null if the user has come back from the second step with the back button: then this page stays open.
     if (isSaved !== null) this.close(isSaved || null);
   }
 

@@ -66,7 +66,8 @@ export class ConstructionAddEditHousePage extends BaseScaffoldState<{
       ? (await saving.run(() => model.addHouseInfo())) !== null
       : await saving.run(() => model.updateHouseInfo());
     if (!isSaved) return;
-    // A user who has left may not know that the house was added, and add it again: keep the duplicate check for that.
+    // Ends the check for duplicates, except for a user who has left the page: not knowing that the house was added,
+    // that user may add it again.
     if (saving.isPageOpen) confirmNewHouse();
     VeskApplication.eventBus.fire(new RefreshMinePageEvent());
     this.close(this.isAdd || {});

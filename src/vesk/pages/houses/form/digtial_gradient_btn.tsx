@@ -8,7 +8,7 @@ import { AppTheme } from '../../../res/theme/app_theme';
 
 interface Props {
   title: string;
-  /** A small second line. */
+  /** A second line of text, smaller than the title. */
   content?: string;
   onTap: () => void;
 }

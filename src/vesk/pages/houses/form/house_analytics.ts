@@ -13,7 +13,7 @@ export const trackFormOpened = (source: string) =>
   void VeskEventTracker.trackCustomEvent('addAdressPageView', { addHomeSource_var: source });
 
 interface Attempt extends EstateFacts, ReformPlan {
-  /** Null if the request has failed. */
+  /** The id of the new house; null if the request has failed. */
   id: number | null;
   region: Result | null;
   buildingType: string | undefined;

@@ -71,8 +71,8 @@ test.each<[string, (model: HouseFormVM) => void, boolean, boolean]>([
   ['no plan', it => it.setPlan(false), false, false],
   ['a plan', it => it.setPlan(true), true, false],
   ['a region', it => it.setRegion(WHOLE_HANGZHOU), true, false],
-  ['typing', it => it.setText('address', '1'), true, true],
-])('each form decides whether leaving needs a confirmation after %s', (_, change, ...asks) => {
+  ['an address', it => it.setText('address', '1'), true, true],
+])('after entering %s, it depends on the form whether leaving needs a confirmation', (_, change, ...asks) => {
   const models = [new EditAddHouseVM(null), new ContructionHouseVM(null)];
   models.forEach(change);
   expect(models.map(it => it.mustAskToLeave)).toEqual(asks);
@@ -154,7 +154,7 @@ test.each([
   const id = await model.addHouseInfo();
   const houses = (await new MyHouseApi().start()).result!;
   expect(houses.filter(it => it.housingEstate === '隧道口').map(it => it.id)).toEqual([id]);
-  // The page may have timed out before the reply arrived, so the next save still returns the same house.
+  // Until `confirmNewHouse`, saving returns the same house: the page may have timed out before the reply arrived.
   expect(await model.addHouseInfo()).toBe(id);
   confirmNewHouse();
   expect(await model.addHouseInfo()).not.toBe(id);

@@ -41,7 +41,7 @@ export abstract class HouseFormVM extends ViewStateModel {
   roomsText: string | null = null;
   hasPlan = false;
   dateText: string | null = null;
-  /** The user has changed something, so leaving the form asks for confirmation. */
+  /** True once the user has changed something: leaving the form then asks for a confirmation. */
   isEdited = false;
 
   /** `house` is null for a new house. */
@@ -133,7 +133,7 @@ export abstract class HouseFormVM extends ViewStateModel {
     return null;
   }
 
-  /** Resolves to the id of the new house, or to null after an error, which has been shown. */
+  /** Adds the house. Resolves to its id, or to null after an error, which has been shown. */
   async addHouseInfo(): Promise<number | null> {
     const params = { ...this.facts, ...this.plan, ...this.rooms };
     const { pickedRegion, createdFrom } = this;
@@ -143,7 +143,7 @@ export abstract class HouseFormVM extends ViewStateModel {
     return id;
   }
 
-  /** Also updates the shared record: the next editor may open with it before the page below has reloaded. */
+  /** Saves the house and updates the shared record: the next editor may open before the page below has reloaded. */
   async updateHouseInfo(): Promise<boolean> {
     const house = this.house!;
     const { record } = this;

@@ -8,7 +8,7 @@ import { AppTheme } from '../../../res/theme/app_theme';
 interface ChipProps {
   label: string;
   selected: boolean;
-  /** Without it the chip is read-only. */
+  /** If omitted, the chip is read-only. */
   onPress?: () => void;
   role?: 'checkbox' | 'radio';
   style?: StyleProp<ViewStyle>;
@@ -31,7 +31,7 @@ export const ChoiceChipItem = ({ label, selected, onPress, role = 'radio', style
 interface Props {
   choices: readonly string[];
   selectedChoices: readonly string[];
-  /** Gets the names in the order of selection. */
+  /** Called with the selected names, in the order of selection. */
   onSelectionChanged: (selected: string[]) => void;
   chipStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;

@@ -54,7 +54,7 @@ export const FormBlock = ({ children, ...label }: LabelProps & { children: React
 );
 
 interface SelectionRowProps extends LabelProps {
-  /** Null shows the placeholder. */
+  /** If null, the row shows the placeholder. */
   value: string | null;
   placeholder: string;
   onPress: () => void;

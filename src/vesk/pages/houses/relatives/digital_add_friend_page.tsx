@@ -23,7 +23,7 @@ const CLOSING_DELAY = 2000;
 export class DigitalAddFriendPage extends BaseScaffoldState<{ arg: DigitalAddFriendArg }> {
   private readonly model = new DigitalAddFriendVM(this.props.arg.estateId);
 
-  /** The user may have left the app to ask the relative to sign up. */
+  /** Checks the number again when the app returns: the user may have left to ask the relative to sign up. */
   override didChangeAppLifecycleState(state: LifecycleState) {
     if (state === 'resumed') void this.model.checkPhone();
   }

@@ -48,7 +48,7 @@ test('a relative who signs up after the first check can be added', async () => {
   expect(await sandbox.requests('customer/checkPhone')).toHaveLength(2);
 });
 
-test('a refused request can be sent again, a running or successful one cannot', async () => {
+test('adding a relative can be retried after a refusal, but not during a request or after a success', async () => {
   const model = await open();
   await model.setPhone('13800001001');
   expect(await model.relationAddRequest()).toBe(false);

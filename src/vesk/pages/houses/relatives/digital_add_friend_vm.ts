@@ -18,13 +18,13 @@ import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 
 export class DigitalAddFriendVM extends ViewStateModel {
   phone = '';
-  /** Shows the hint that the number has no account. */
+  /** True if the number has no account: the page then shows a hint to sign up. */
   showRegTip = false;
   relationTypes: FriendRelationTypeEntity[] = [];
   relation: FriendRelationTypeEntity | null = null;
   isRelationListOpen = false;
 
-  /** A number that is being checked, or that has an account: no need to check it again. */
+  /** The number that is being checked, or that is known to have an account. It is not checked again. */
   private checkedPhone: string | null = null;
   private readonly adding = new OnePress({ shutAfterSuccess: true });
 
@@ -74,7 +74,7 @@ export class DigitalAddFriendVM extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Resolves to whether this call has added the relative. The request and its events outlive this page. */
+  /** Adds the relative. Resolves to whether this call has done so. Continues after the page has closed. */
   async relationAddRequest(): Promise<boolean> {
     if (!this.canAdd) return false;
     const relative = {
@@ -85,7 +85,7 @@ export class DigitalAddFriendVM extends ViewStateModel {
     };
     const isAdded = await this.adding.run(async () => {
       const { success, isRefused } = await ask(new DigitalFriendAddApi(), relative);
-      // The server also refuses a relative who was added by an earlier request whose reply got lost.
+      // Also after a refusal: an earlier request, whose reply got lost, may have added the relative.
       if (success || isRefused) {
         VeskApplication.eventBus.fire(new RefreshMinePageEvent());
         VeskApplication.eventBus.fire(new QueryEstateDetailEvent());

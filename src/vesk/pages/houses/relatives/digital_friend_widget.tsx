@@ -17,9 +17,9 @@ import { Section, SectionButton } from '../dashboard/section';
 interface Props {
   estateId: number;
   relatives: readonly FriendRelationListEntity[];
-  /** The user's own entry. */
+  /** The user's own entry in `relatives`. */
   membership: FriendRelationListEntity | null;
-  /** Set if the list has failed to load. */
+  /** Only set if the list has failed to load. */
   onRetry?: () => unknown;
   onQuitGroup: (relativeId: number | null) => unknown;
   onRemoveRelative: (relativeId: number | null) => unknown;

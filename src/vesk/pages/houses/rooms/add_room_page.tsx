@@ -61,7 +61,7 @@ export class AddRoomPage extends BaseScaffoldState<{ arg: AddRoomArg }> {
   }
 
   private askForName() {
-    // During the fade-out a second tap would add the name again and show the error for duplicates.
+    // Ignores a second tap while the dialog fades out: it would add the name again and show the error for duplicates.
     let isDone = false;
     return showDialog(close => (
       <DigtialInputDialog

@@ -13,13 +13,13 @@ const countOf = (name: string, names: RoomNames) => names.filter(it => it === na
 
 export class AddRoomVM extends ViewStateModel {
   readonly choices = [...PRESETS];
-  /** In the order of selection, in which the rooms are created. */
+  /** Names of the rooms to add, in the order of selection. */
   selection: readonly string[] = [];
   private isRetry = false;
 
   constructor(
     private readonly estateId: number,
-    /** Names of the rooms that the house had before; null if they are still to be loaded. */
+    /** Names of the rooms that the house had before; null if they have not been loaded yet. */
     private before: RoomNames | null = null,
   ) {
     super();
@@ -30,7 +30,7 @@ export class AddRoomVM extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Adds and selects a custom name, or shows why it is refused. False keeps the dialog open for a correction. */
+  /** Adds and selects a custom name, or shows why it is refused. Returns false if the user has to correct the name. */
   addCustomName(text: string): boolean {
     if (!text.trim()) {
       ToastUtil.showNegativeToast('房间名称不正确');
@@ -50,8 +50,8 @@ export class AddRoomVM extends ViewStateModel {
   }
 
   /**
-   * A failed request may have created its rooms all the same. So a retry compares the house with its earlier rooms, and
-   * skips the names that have been added since.
+   * Adds the selected rooms. A failed request may have created them all the same. So a retry compares the house with
+   * its earlier rooms, and skips the names that have been added since.
    */
   async postBatchInroom(): Promise<boolean> {
     const { estateId } = this;

@@ -28,7 +28,7 @@ const TICKED = R.assetsImagesDigitalHomeCheckBoxSelected;
 export class DeletePhotoPage extends BaseScaffoldState<{ arg: DeletePhotoArg }> {
   private readonly model = new DeletePhotoVM(this.props.arg.room);
   private readonly saving = new Saving(this);
-  /** Closes the confirm dialog. It stays open if the server refuses, and may be opened again during a request. */
+  /** Closes the dialog that asks for confirmation, after a success. If the server refuses, the dialog stays open. */
   private closeQuestion?: () => void;
 
   override get bgColor() {

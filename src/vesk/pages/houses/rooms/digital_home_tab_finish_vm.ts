@@ -21,7 +21,7 @@ const { expansion, packUp } = ExpansionOrPackUpStatus;
 /** Number of photos that a folded room shows. */
 export const FOLDED_PHOTOS = 9;
 
-/** Ids of the rooms with a running upload. Module-wide, so that they still show it when the page is opened again. */
+/** Ids of the rooms with a running upload. Module-wide, so that a page that opens again still shows the spinners. */
 const uploads = new ValueNotifier<readonly DigitalHomeRoomEntity['id'][]>([]);
 
 /** Identifies an uploaded photo: names are unique, while the server may store the rest of the URL in another form. */
@@ -32,10 +32,10 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
   roomList: DigitalHomeRoomEntity[] = [];
   hasLoaded = false;
   hasFailed = false;
-  /** In the order of `roomList`. */
+  /** Whether each room is folded, in the order of `roomList`. */
   roomStatuses: ExpansionOrPackUpStatus[] = [];
 
-  /** A room with new photos, which the next reload unfolds to show them. */
+  /** Id of a room with new photos. The next reload unfolds this room to show them. */
   private addedRoomId: number | null = null;
   /** Calls of one `Api` object run one after another, so an older reply cannot overwrite a newer one. */
   private readonly roomsApi = new QueryRoomInfoByEstateIdApi();
@@ -72,7 +72,7 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
     return uploads.value.includes(id);
   }
 
-  /** The room shows a spinner until the returned function is called. */
+  /** Shows a spinner in the room until the returned function is called. */
   showUpload({ id }: DigitalHomeRoomEntity) {
     uploads.value = [...uploads.value, id];
     return () => {
@@ -131,7 +131,7 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
     this.reload();
   }
 
-  /** An event also reaches the new page if the user has left the house and opened it again. */
+  /** Reloads through an event, which also reaches the new page if the user has left the house and opened it again. */
   private reload() {
     VeskApplication.eventBus.fire(new RefreshMineRoomEvent());
   }

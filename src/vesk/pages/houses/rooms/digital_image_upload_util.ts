@@ -14,7 +14,7 @@ const tellLimit = () => ToastUtil.show(`最多只能选择${MOST_PICKED}张图�
 interface Steps {
   /** Called when an upload may begin, to show a spinner. */
   onWait: () => void;
-  /** Gets a copy of the room that holds only the photos that have just been uploaded. */
+  /** Adds the uploaded photos to the room. Gets a copy of the room that holds only these photos. */
   add: (withNewPhotos: DigitalHomeRoomEntity) => Promise<unknown>;
 }
 

@@ -19,7 +19,7 @@ interface Props {
   initialText?: string;
   hintText?: string;
   onCancel: () => void;
-  /** Has to check the text and to close the dialog. */
+  /** Called with the unchecked text. The caller has to check it and to close the dialog. */
   onConfirm: (text: string) => void;
 }
 
@@ -31,7 +31,7 @@ export function DigtialInputDialog({
   onConfirm,
 }: Props) {
   const [text, setText] = useState(initialText);
-  /** Until the user types or moves the cursor, the cursor is kept at the end and the clear button is hidden. */
+  /** False until the user types or moves the cursor. Until then, the cursor is at the end, without a clear button. */
   const [isTouched, setTouched] = useState(false);
   const end = initialText.length;
 

@@ -31,7 +31,7 @@ const unfolded = (model: DigitalHomeTabFinishVM) =>
     .filter((_, at) => model.roomStatuses[at] === ExpansionOrPackUpStatus.packUp)
     .map(it => it.name);
 
-test('new photos unfold their room, and the other rooms stay as they are until one is added or deleted', async () => {
+test('new photos unfold their room, a reload folds none, and deleting a room folds all', async () => {
   const model = await open();
   model.toggleFold(0);
   await model.addRoomPhotoInfoRequest(model.roomList[1]!.withPhotos(['http://photos/new.jpg']));

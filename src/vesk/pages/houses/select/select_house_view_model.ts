@@ -17,7 +17,7 @@ export class SelectHouseViewModel extends ViewStateModel {
     return this.getHomeList();
   }
 
-  /** An error keeps the current list. */
+  /** Loads the user's own houses. After an error, the old list stays. */
   async getHomeList() {
     const { success, result } = await this.ask(this.houseApi);
     if (!success) return this.endBusyWithError();

@@ -8,7 +8,7 @@ import { saveProfile } from './stored_profile';
 const NAME_CHARACTER = /[a-zA-Z0-9\u4E00-\u9FA5]/;
 
 export class EditNickNameVM extends ViewStateModel {
-  /** Whether the clear button shows. */
+  /** Whether the button to clear the text is visible. */
   hasText = true;
 
   constructor(public nickName: string) {

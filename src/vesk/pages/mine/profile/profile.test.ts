@@ -60,7 +60,7 @@ test('does not change the new user when a save for the previous one ends', async
   expect(storedName()).toBe('本杰明');
 });
 
-test('repeats a failed check on a tap, and ignores a second tap meanwhile', async () => {
+test('a tap repeats the failed check whether the profile may be changed; a second tap meanwhile is ignored', async () => {
   const model = new EditPersonalVM(null);
   await sandbox.spoil({ path: CAN_UPDATE, status: 503, times: 1 });
   await model.checkCanUpdate();

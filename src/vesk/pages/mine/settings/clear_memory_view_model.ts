@@ -2,7 +2,7 @@ import { CacheUtil } from '@/vesk_base/file/cache_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 
 export class ClearMemoryViewModel extends ViewStateModel {
-  /** Empty until the first measurement. */
+  /** The size of all caches; empty until it has been measured. */
   cacheSizeText = '';
   hasCache = false;
 
@@ -13,7 +13,7 @@ export class ClearMemoryViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** The file caches need no notification: they create their folders again at the next write. */
+  /** Deletes all cached files. The caches create their folders again at the next write. */
   async clear() {
     this.hasCache = false;
     void CacheUtil.clearWebView();

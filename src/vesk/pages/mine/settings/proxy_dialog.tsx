@@ -6,7 +6,7 @@ import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseDialog } from '@/vesk_base/widgets/dialogs/base_dialog';
 
 interface Props {
-  /** Initial value of the field. */
+  /** The proxy's address that the field shows at first. */
   host: string;
   onChange: (host: string) => void;
   onConfirm: () => void;

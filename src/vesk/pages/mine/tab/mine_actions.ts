@@ -15,7 +15,7 @@ export const trackClick = (section: string, control: string) =>
 
 const SOURCE = '我的页面';
 
-/** Checks the sign-in, since a link can open the "mine" tab for a visitor. */
+/** Opens one of the user's lists. Checks the sign-in first, since a link can open the "mine" tab for a visitor. */
 export function openOwnList(route: '/myService' | '/myFavorites') {
   if (Global.isLoginUserAccount()) void NavigatorUtils.push(route);
   else askToSignIn(SOURCE);
@@ -41,7 +41,7 @@ export function openOrders(index: number, title: string) {
   void NavigatorUtils.push('/myOrderPage', { params: { tabIndex: index } });
 }
 
-/** After a save, the house form fires `RefreshMinePageEvent`, which refreshes the tab. */
+/** Opens the form for a new house. After a save it fires `RefreshMinePageEvent`, which refreshes the tab. */
 export function addMyHouse() {
   trackClick('我的家', '添加家');
   if (!Global.isLoginUserAccount()) return askToSignIn(SOURCE);

@@ -42,7 +42,10 @@ export const MineHeader = () => (
   </View>
 );
 
-/** In pixels. On iOS, expo-image's `blurRadius` counts the image's own pixels, so a large photo would stay sharp. */
+/**
+ * Width in pixels of the picture to blur. On iOS, expo-image's `blurRadius` counts the picture's own pixels, so a large
+ * photo would stay sharp.
+ */
 const BLURRED_WIDTH = Platform.OS === 'android' ? 1440 : 360;
 
 /** The user's avatar, blurred, behind the top of the page. */
@@ -61,7 +64,7 @@ export const BlurAvatar = ({ url }: { url: string | null | undefined }) => (
   </View>
 );
 
-/** Fades in as the header scrolls away. */
+/** The bar that fades in as the header scrolls away. */
 export const FloatingAppBar = ({ model }: { model: MineViewModel }) => (
   <Fading model={model}>
     <BlurAvatar url={model.personInfo?.avatar} />

@@ -75,7 +75,7 @@ const MineContent = ({ model, refreshHeader }: { model: MineViewModel; refreshHe
   </View>
 );
 
-/** The tab stays mounted while others show, and those need dark text in the status bar. */
+/** White text in the status bar, only while this tab is visible: the other tabs need dark text. */
 function LightStatusBar() {
   const isShown = useSelector(useModel(RootViewModel), it => it.currentIndex === RootTab.mine);
   return isShown && <StatusBar barStyle="light-content" />;

@@ -88,7 +88,7 @@ test('takes over a new avatar from the chat SDK, but not an empty name', async (
   expect(model.personInfo?.avatar).toBe('new.webp');
 });
 
-test('fades the bar in with the scroll offset, without rendering the page again', () => {
+test('scrolling down fades the title bar in, without rendering the page again', () => {
   const heard = jest.fn();
   model.addListener(heard);
   const before = model.refreshCount;

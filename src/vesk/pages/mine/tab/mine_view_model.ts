@@ -20,7 +20,7 @@ import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { UserViewModel } from '../../../view_model/user_view_model';
 import { changeStoredUser, syncProfile } from '../profile/stored_profile';
 
-/** The floating bar is opaque from this offset on. */
+/** From this scroll offset on, the floating bar is opaque. */
 const FADE_LENGTH = 70;
 /** Beyond this offset, scroll events are ignored while the bar is opaque. */
 const QUIET_OFFSET = 120;
@@ -35,11 +35,11 @@ const REFRESHING_EVENTS = [
 export class MineViewModel extends ViewStateModel {
   readonly refreshController = new RefreshController();
   houseList: EstateEntity[] | null = null;
-  /** True if no request for the houses has succeeded, so that the page offers a retry. */
+  /** True if a request for the houses has failed and none has succeeded yet: the page then offers a retry. */
   areHousesUnknown = false;
   settleInInfo: DesignerApplyStatusEntity | null = null;
   personInfo: LoginEntity | null = null;
-  /** May exceed 1; the view clamps it. */
+  /** Opacity of the floating bar. May exceed 1; the view clamps it. */
   floatAppbarOpacity = 0;
 
   /** Id of the user whom the data belongs to. The tab stays mounted after a logout. */
@@ -67,7 +67,7 @@ export class MineViewModel extends ViewStateModel {
     await this.refreshPage();
   }
 
-  /** If one of the requests fails, the others still count. */
+  /** Reloads the houses, the designer's status and the profile. If one request fails, the others still count. */
   async refreshPage() {
     this.followStoredUser();
     if (this.ownerId !== null)

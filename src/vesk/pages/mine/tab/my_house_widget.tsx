@@ -17,9 +17,9 @@ import { sectionStyles, SectionTitle } from './mine_section';
 import { MineViewModel } from './mine_view_model';
 
 interface Props {
-  /** Null until a request for them has succeeded. */
+  /** Null until a request for the houses has succeeded. */
   houses: EstateEntity[] | null;
-  /** Set if that request has failed. */
+  /** Only set if the request for the houses has failed. */
   onRetry?: () => unknown;
 }
 

@@ -34,16 +34,16 @@ export class GroupOrderDetailPage extends BaseScaffoldState<{ arg: OrderDetailAr
   override initState() {
     for (const event of [OrderPaySuccessEvent, NotifyOrderStatusChangedEvent])
       this.on(event, () => this.model.reload());
-    // After a failed load, the status view retries by itself.
+    // Only while the order is visible: after a failed load, the status view retries by itself.
     this.on(NetworkReturnedEvent, () => this.model.idle && this.model.reload());
   }
 
-  /** The order may have been paid meanwhile: in WeChat without a callback to the app, or on another phone. */
+  /** Reloads, since the order may have been paid in WeChat without a callback to the app, or on another phone. */
   override didChangeAppLifecycleState(state: LifecycleState) {
     if (state === 'resumed') void this.model.reload();
   }
 
-  /** In the chat that this page opens, the customer service may have changed the amount due. */
+  /** Reloads, since the user may come back from the chat, where customer service can change the amount due. */
   override didPopNext() {
     super.didPopNext();
     void this.model.reload();

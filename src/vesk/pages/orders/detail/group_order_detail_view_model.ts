@@ -34,7 +34,7 @@ export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailE
   }
 
   override initData() {
-    // After loading, the content is mounted again, scrolled to its top.
+    // After loading, the content starts at its top, where the title in the app bar is invisible.
     this.appBarOpacity = 0;
     return super.initData();
   }
@@ -73,7 +73,7 @@ export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailE
     if (this.data && !mayCancel(this.data)) return false;
     const params = { orderStatus: String(OrderStatus.cancelled), id: this.orderId };
     if ((await ask(new OrderCancelApi(), params)).success) return true;
-    // The reply may have got lost, or the order may have been paid or have expired meanwhile.
+    // The order may be cancelled although the reply got lost, or it may have been paid or have expired meanwhile.
     await this.reload();
     return this.data?.orderStatus === OrderStatus.cancelled;
   }

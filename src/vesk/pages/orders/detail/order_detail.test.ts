@@ -32,7 +32,7 @@ test.each([
   expect([model.viewState, refusal.mock.calls]).toEqual([state, toasts]);
 });
 
-test('sends a cancellation once for two calls, and again after a failure', async () => {
+test('two simultaneous cancellations send one request, and a retry after a failure sends another', async () => {
   const model = await open(5001);
   await sandbox.spoil({ path: '/app/order/*', status: 503, times: 2 });
   expect(await Promise.all([model.orderCancel(), model.orderCancel()])).toEqual([false, false]);

@@ -4,7 +4,7 @@ import { OrderStatus } from '../../../entity/orders/my_tab_order_info';
 import { type OrderDetailVOS } from '../../../entity/orders/order_detail_entity';
 import { R } from '../../../res/r';
 
-/** From left to right. */
+/** Two colours, from left to right. */
 export type Gradient = readonly [string, string];
 
 export const GREY: Gradient = ['#DBDBDB', '#B5B5B5'];

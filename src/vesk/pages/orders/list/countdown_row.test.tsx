@@ -13,7 +13,7 @@ function show(deadline: number) {
   return { onExpired, ...render(<CountdownRow deadline={deadline} onExpired={onExpired} />) };
 }
 
-test('turns red when less than two hours are left', () => {
+test('the countdown turns red when less than two hours are left', () => {
   show(Date.now() + 7_200_000);
   const color = () => getComputedStyle(screen.getAllByText(':')[0]!).color;
   expect([shown(), color()]).toEqual(['02:00:00', 'rgb(51, 51, 51)']);
@@ -21,7 +21,7 @@ test('turns red when less than two hours are left', () => {
   expect([shown(), color()]).toEqual(['01:59:59', 'rgb(231, 57, 0)']);
 });
 
-test('counts the time during which it was unmounted or its timer was suspended', () => {
+test('the countdown includes the time during which it was unmounted or its timer was suspended', () => {
   const deadline = Date.now() + 101 * 3_600_000;
   show(deadline).unmount();
   pass(300_000);

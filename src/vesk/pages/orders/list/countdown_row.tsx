@@ -10,7 +10,7 @@ import { AppTheme } from '../../../res/theme/app_theme';
 import { RemainTimeWidget } from './remain_time_widget';
 
 const WARNING_TIME = 2 * 3_600_000;
-/** Milliseconds after the deadline for the server to cancel the order. */
+/** Milliseconds to wait after the deadline, until the server has cancelled the order. */
 const GRACE = 2000;
 
 interface Props {

@@ -11,7 +11,7 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import type { MyTabOrderPageArgs } from '../routes';
 import { TabOrderPage } from './tab_order_page';
 
-/** The order status of a tab is its index minus one. */
+/** The titles of the tabs. The order status of a tab is its index minus one. */
 const TITLES = ['全部', '待付款', '进行中', '已完成', '已取消'];
 
 /** The user's orders, a tab for each status. */

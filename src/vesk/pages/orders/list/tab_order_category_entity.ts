@@ -2,7 +2,7 @@ import { type MyTabOrderInfo, OrderStatus } from '../../../entity/orders/my_tab_
 
 /** Which payment controls the card of an order shows. */
 export class TabOrderCategoryEntity {
-  /** A payment is due, so the card shows its bar of buttons. */
+  /** True if a payment is due: the card then shows its bar of buttons. */
   readonly isExpanded: boolean;
   readonly canCancel: boolean;
   readonly hasCountdown: boolean;

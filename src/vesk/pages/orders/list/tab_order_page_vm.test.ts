@@ -81,7 +81,7 @@ test.each([
 ])('an order whose deadline has passed %s', async (_, filter, orderId, status) => {
   const tab = await open(filter);
   const expired = order(orderId);
-  // Meanwhile a new order takes its position in the list.
+  // Moves the order down: a new one takes its position in the list.
   await sandbox.call('orders', { user: 'anna', count: 1 });
   await tab.refresh();
   await sandbox.call('deadline', { orderId, seconds: 0 });
@@ -122,7 +122,7 @@ test.each([
   [[1, 3], 390],
   [[2, 2, 2], 607],
   [[1, 1, 1, 1], 538],
-])('the picker of orders with %j lines is %d high', (counts, height) => {
+])('with orders of %j lines, the order picker is %d design pixels high', (counts, height) => {
   const orders = counts.map(length => ({ orderDetailVOS: Array.from({ length }, () => ({})) }));
   expect(listHeightOf(MyTabOrderInfo.listFrom(orders))).toBe(height);
 });

@@ -40,12 +40,12 @@ export class TabOrderPageVM extends RefreshListViewStateModel<MyTabOrderInfo> {
     return this.deadlines.get(order) ?? 0;
   }
 
-  /** Called by the list when its refresh header appears. */
+  /** Called by the list when its refresh header appears. Refreshes, unless `changeListData` has just done so. */
   customRefresh() {
     return this.started ?? this.refresh();
   }
 
-  /** Refreshes, with the list's refresh header if it shows. Does not join a running refresh, which may be stale. */
+  /** Refreshes and shows the list's refresh header. Does not join a running refresh, which may be stale. */
   changeListData(options?: AskOptions) {
     const refresh = (this.started = this.refresh(options));
     if (this.idle) this.refreshController.requestRefresh();

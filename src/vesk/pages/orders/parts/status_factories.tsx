@@ -18,7 +18,7 @@ export class OrderPageStatusFactory extends DefaultPageStatusFactory {
   }
 }
 
-/** For the sheet in which the user chooses an order to send to a chat. */
+/** The status views for the sheet in which the user chooses an order to send to a chat. */
 export class SendOrderPageStatusFactory extends DefaultPageStatusFactory {
   override fetchBusyStatusWidget() {
     return (

@@ -41,7 +41,7 @@ type Section = 'services' | 'content' | 'evaluations';
 /** The public home page of a user. */
 export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<ListVideo> {
   info: DesignerHomeInfo | null = null;
-  /** A new picture shows as soon as it is uploaded, before it is saved. */
+  /** The picture at the top of the page. A new one shows as soon as it is uploaded, before it is saved. */
   backgroundImage: string | null = null;
   services: ServiceInfo[] = [];
   showsAllServices = false;
@@ -73,7 +73,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
     return [...(this.info?.tags ?? []), ...(this.info?.constructItems ?? [])];
   }
 
-  /** Depends on the user's first role. */
+  /** The layout of the page. It depends on the user's first role. */
   get pageType() {
     const [role] = this.roles;
     if (this.userId === OFFICIAL_ID) return DesignerHomePageType.official;
@@ -105,7 +105,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
       this.pendingCommentEvent = event;
       if (this.applyPendingEvent()) this.notifyListeners();
     });
-    // The cases were loaded for a visitor, without the likes and collected marks of the user.
+    // The cases were loaded for a visitor, so the app does not know yet which of them this user has liked or collected.
     this.on(LoginSuccessEvent, () => markAsUnsure(this.contentList));
     if (this.isOwn) this.addStop(profileSaved.listen(() => void this.updateOwn()));
     await this.loadPage();
@@ -219,7 +219,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
     this.dynamicLogs = result?.dynamicLogs ?? [];
   }
 
-  /** Runs one request for each section at a time, and ignores further calls meanwhile. */
+  /** Loads a section, unless it is loading already. */
   private async load(section: Section, work: () => Promise<void>) {
     if (this.loading.has(section)) return;
     this.loading.add(section);

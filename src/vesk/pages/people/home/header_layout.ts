@@ -6,7 +6,7 @@ import { w } from '@/platform/screen';
 /** Background of the header and the user's details; the sections below are white. */
 export const PAGE_GROUND = '#FAFAFA';
 
-/** Not scaled with the screen's width, unlike other sizes. */
+/** Height of the toolbar. Unlike other sizes, it does not scale with the screen's width. */
 export const TOOLBAR_HEIGHT = 56;
 /** The title fades in over this scroll distance, which is scaled with the screen's width. */
 const FADE_DISTANCE = 238;

@@ -17,7 +17,7 @@ export function sendMessage({ userId, info }: DesignerHomeVM) {
   else whenSignedIn(() => VeskIM.instance.enterC2CConversation(String(userId), name, { c2cReplyApi: true }));
 }
 
-/** `origin` tells the product's page from which seller's home page the buyer came. */
+/** Opens a service's page. `origin` tells it from which seller's home page the buyer came. */
 export function buyService(skuId: number | null, sellerId: number) {
   if (skuId !== null) whenSignedIn(() => openProductPage(skuId, { origin: `2|${sellerId}|${sellerId}|` }));
 }

@@ -17,7 +17,7 @@ import { ramp, useHeaderLayout } from './header_layout';
 import { OFFICIAL_NAME } from './official_introduction';
 import { OwnerAvatar } from './owner_avatar';
 
-/** The bar turns solid in the last pixels of the collapse, when the header below it is white already. */
+/** The bar turns white within this distance before the header has scrolled away. The header is white by then. */
 const SOLID_WITHIN = 8;
 
 const arrow = (color: string) =>

@@ -3,7 +3,7 @@ import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import type { Types } from '../../../entity/progress/online_watcher_progress_entity';
 import type { BuildProgressDetailPageArgs } from '../routes';
 
-/** Replaces the id of the chat group for a user who only watches another user's site. */
+/** Stands for the id of the chat group if the user only watches another user's site. */
 export const GUEST = '-1';
 
 export function generateTitle(index: number, types: Types[]) {

@@ -35,7 +35,7 @@ export class DetailPageView extends BaseState<Props> {
     return false;
   }
 
-  /** The pager re-renders while it moves, but nothing in a stage changes. */
+  /** Never re-renders: the pager does so while it moves, but nothing in a stage changes. */
   override shouldComponentUpdate() {
     return false;
   }

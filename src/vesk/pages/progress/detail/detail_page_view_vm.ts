@@ -4,14 +4,14 @@ import { BpProgressDetailApi } from '../../../api/progress/online_watcher_api';
 import type { OLWatcherProgressDetailEntity } from '../../../entity/progress/ol_watcher_progress_detail_entity';
 import { ListScroller } from '../list_scroller';
 
-/** Milliseconds before the list scrolls, in which its cards are laid out. */
+/** Milliseconds to wait for the layout of the cards before the list scrolls. */
 const REVEAL_DELAY = 64;
 const REVEAL_TIME = 500;
 
 /** The detailed report of one stage. */
 export class DetailPageViewVM extends SingleViewStateModel<OLWatcherProgressDetailEntity> {
   readonly scrollController = new ListScroller();
-  /** The item that may play its video; no other one has a player. */
+  /** Index of the item that may play its video; no other item has a player. */
   playIndex = -1;
 
   constructor(

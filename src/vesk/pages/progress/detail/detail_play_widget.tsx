@@ -39,7 +39,7 @@ function StageVideo({ mediaItem }: { mediaItem: MediaList }) {
 
   useEffect(() => playback.play(), [playback]);
 
-  // Return to the cover, whose play button retries.
+  // After a failure, returns to the cover, whose play button retries.
   useEffect(() => {
     if (!hasFailed) return;
     ToastUtil.show('视频播放失败，请重试');

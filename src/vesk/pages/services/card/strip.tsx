@@ -4,7 +4,7 @@ import { Pressable, ScrollView, type StyleProp, type ViewStyle } from 'react-nat
 import { scaledStyles, w } from '@/platform/screen';
 
 interface Props {
-  /** The tap on the card. Handled in here, because on iOS the strip does not scroll if the card takes the touch. */
+  /** A tap on the card. The strip handles it, because on iOS the strip does not scroll if the card takes the touch. */
   onTap?: () => void;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;

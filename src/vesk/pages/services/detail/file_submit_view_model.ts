@@ -53,7 +53,7 @@ export class FileSubmitViewModel extends RefreshListViewStateModel<DeliveryFileR
     }
   }
 
-  /** Adds the suffix to the file's name if it is missing, because viewers need it to recognise the type. */
+  /** Downloads and opens a document. Adds a missing suffix to its name, since viewers need it to recognise the type. */
   private async downloadFile(url: string, name: string | null, suffix: string) {
     if (this.downloading.has(url)) return;
     this.downloading.add(url);

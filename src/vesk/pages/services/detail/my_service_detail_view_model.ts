@@ -16,7 +16,7 @@ export class MyServiceDetailViewModel extends SingleViewStateModel<string> {
     return page ? `${page}?token=${encodeURIComponent(report.token!)}` : null;
   }
 
-  /** At the app's first start, this page may open before the configuration has been stored. */
+  /** Loads the configuration if it is missing: at the first start, this page may open before it has been stored. */
   private async commonConfig() {
     return (
       Global.getCommonConfig() ?? (await this.answerOf(new CommonConfigApi(), { type: '1' }, { quiet: true }))

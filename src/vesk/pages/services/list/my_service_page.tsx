@@ -53,7 +53,7 @@ export class MyServicePage extends BaseScaffoldState {
     return AppColors.greyF7;
   }
 
-  /** Without these refreshes, a card would still offer an action that the user has just completed on another page. */
+  /** Refreshes after such events, or a card would still offer an action that the user has just completed elsewhere. */
   override initState() {
     for (const event of [BindCompleteEvent, NotifyServerStatusChangedEvent])
       this.on(event, () => this.model.refresh());

@@ -72,7 +72,7 @@ export function DigitalHomeServiceWidget({ viewModel: model }: { viewModel: Digi
   );
 }
 
-/** Invisible until the services have loaded, to reserve the space. */
+/** Says that there are no services. Invisible until they have loaded, to reserve the space. */
 const NoService = ({ isKnown }: { isKnown: boolean }) => (
   <View aria-hidden={!isKnown} style={[styles.nothing, !isKnown && styles.unseen]}>
     <Icon name={R.assetsImagesDigitalHomeNodataService} size={120} />

@@ -31,7 +31,7 @@ interface InputProps {
   formatters: readonly TextFormatter[];
   keyboardType?: KeyboardTypeOptions;
   isMust?: boolean;
-  /** Shown instead of the stored text until the user types. */
+  /** The text that the field shows at first, instead of the stored one. */
   startText?: string;
 }
 
@@ -52,7 +52,7 @@ export function DesignerInputWidget({ isMust, startText, ...props }: InputProps)
   );
 }
 
-/** Keeps the text as typed, because the form trims it: the user could not type a space between two words. */
+/** The text field of a row. Keeps the text as typed: the form trims it, and a space between two words would be lost. */
 function Editor({ field, label, hint, startText = '', ...input }: Omit<InputProps, 'isMust'>) {
   const form = useForm();
   const [text, setText] = useState(startText);

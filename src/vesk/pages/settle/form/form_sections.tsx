@@ -118,7 +118,7 @@ const DesignerJobWidget = ({ choosers }: Props) => (
   </>
 );
 
-/** Mounted again, and thereby cleared, by each choice of a work status. */
+/** The field for the company. Each choice of a work status mounts it again, which clears it. */
 function CompanyRow() {
   const workChoices = useFormValue(it => it.workChoices);
   const row = useForm().companyRow;

@@ -12,7 +12,7 @@ import { ChineseMainlandPage } from '../../../widgets/city_picker/chinese_mainla
 import { Icon } from '../../../widgets/icon';
 import type { DesignerCategoryEntity } from '../designer_category_entity';
 
-/** The picker closes the drawer itself when the user has chosen a district. */
+/** The sheet to choose a region. The picker closes it when the user has chosen a district. */
 export function RegionSheet({ form }: { form: DesignerCategoryEntity }) {
   const drawer = useContext(DrawerContext);
   const { province, city, area } = form.applyEntity;

@@ -18,7 +18,7 @@ export const TITLE = '成为云设计师';
 const STEPS = ['申请入驻', '入驻审核', '闯关', '入驻成功'];
 const FAILED = '#FF8E70';
 
-/** `step` is the last one reached. */
+/** The picture for each status, and the index of the last step that the application has reached. */
 const PROGRESS: Partial<Record<ApplyStatus, { picture: string; step: number; hasFailed?: boolean }>> = {
   [ApplyStatus.none]: { picture: R.assetsImagesDesignerSettleFirstStart, step: 0 },
   [ApplyStatus.submitted]: { picture: R.assetsImagesDesignerSettleSecondStart, step: 1 },

@@ -18,8 +18,8 @@ export interface BottomStorePageArg extends LoadedGoods {
 }
 
 /**
- * Loads further goods after those of the topic's page. Does not change that page's list, so that its list and its page
- * number stay consistent even if the drawer closes without a result.
+ * The goods in the drawer: those that the topic's page has loaded, and further ones. Does not change the page's own
+ * list, so that this list and its page number stay consistent even if the drawer closes without a result.
  */
 export class BottomStoreVM extends ViewStateModel implements LoadedGoods {
   storeList: SpecialStoreEntity[];

@@ -89,7 +89,7 @@ export class SpecialVM extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Takes over the goods of the drawer if it has loaded more pages. */
+  /** Takes over the goods of the drawer if the drawer has loaded more pages. */
   refreshStoreList(list: SpecialStoreEntity[], page: number) {
     if (page <= this.goods.page) return;
     this.goods.take(list, page);
