@@ -7,7 +7,7 @@ const dropRouteExamples = () => ({
           if (call.node.callee.name === 'route') call.get('arguments')[2]?.remove();
         },
       });
-      // Updates the references: the TypeScript plugin then removes the imports that nothing uses.
+      // Updates Babel's references, so that the TypeScript plugin removes the imports that are now unused.
       program.scope.crawl();
     },
   },
@@ -15,13 +15,13 @@ const dropRouteExamples = () => ({
 
 const TEXTS = ['Text', 'TextInput', 'Animated.Text'];
 
-/** Built from the AST nodes: the generated code of a name may include a comment. */
+/** The name of a JSX element, such as "Animated.Text". Babel's code generator might add comments to it. */
 const nameOf = ({ object, property, name }) => (object ? `${nameOf(object)}.${nameOf(property)}` : name);
 
 /**
- * The property that is set to false on every text and every horizontal list, since React Native has no global setting.
- * Texts ignore the system's font size, for which the design has no room. A tap on the iOS status bar scrolls a page to
- * its top only if a single scroll view responds, so horizontal lists do not.
+ * The property that is set to false on an element, if any, since React Native has no global setting for it. Texts:
+ * `allowFontScaling`, since the design has no room for the system's font size. Horizontal lists: `scrollsToTop`, since
+ * a tap on the iOS status bar scrolls a page to its top only if a single scroll view responds.
  */
 const refusedBy = element => {
   if (TEXTS.includes(nameOf(element.node.name))) return 'allowFontScaling';
@@ -45,7 +45,7 @@ module.exports = api => {
   const isPhone = api.caller(caller => ['android', 'ios'].includes(caller?.platform));
   return {
     presets: ['babel-preset-expo'],
-    // Jest has no bundler that could load a chunk.
+    // Turns `import()` into `require()` for Jest, which cannot load chunks.
     plugins: [isTest && '@babel/plugin-transform-dynamic-import', isPhone && refuseForAll].filter(Boolean),
     overrides:
       isTest || isDev

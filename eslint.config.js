@@ -2,8 +2,8 @@ const { defineConfig, globalIgnores } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 
 /**
- * The layers of `src`, lowest first. A folder may import itself and the layers above its line, except `channels`, which
- * only `main.ts` uses.
+ * The layers of `src`, lowest first. A folder may import only from itself and from the lines above its own. No folder
+ * may import `channels`; only `main.ts` does.
  */
 const LAYERS = [
   ['platform'],
@@ -82,13 +82,13 @@ module.exports = defineConfig([
         },
       ],
       'react/display-name': 'off',
-      // Records are changed in place, which React Compiler could not handle; it is off.
+      // The app changes records in place. React Compiler, which could not handle that, is off.
       'react-hooks/immutability': 'off',
     },
   },
   ...ownImports,
   {
-    // These packages are installed only by `npm run art`.
+    // The packages that these files import are installed only by `npm run art`.
     files: ['art/**'],
     rules: { 'import/no-unresolved': 'off' },
   },

@@ -15,7 +15,7 @@ import { route, VeskRouter } from '@/vesk_base/router/vesk_router';
 
 const RETRY_INTERVAL = 2000;
 
-// Must come first: it also installs polyfills that the rest needs, `import()` and on phones `URL`.
+// Must come first: the first use of `expo` also installs polyfills for the rest, `import()` and on phones `URL`.
 registerRootComponent(MyApp);
 
 surviveUncaughtErrors();
@@ -25,7 +25,7 @@ registerFirstAssets();
 let started: ReturnType<typeof start> | undefined;
 const splash = () => createElement(SplashPage, { start: () => (started ??= start()) });
 VeskRouter.define([route('/', splash)]);
-// The first route appears without a transition, but fades out when the root page below it opens.
+// The splash page appears without a transition, but fades out when the root page below it opens.
 void NavigatorUtils.push('/', { transition: 'fadeIn' });
 
 /** Starts everything that the splash page does not need. */
@@ -38,7 +38,7 @@ function start() {
   return { booted, main };
 }
 
-/** Retries until the chunk has loaded, for bad connections. */
+/** Loads the second chunk. On a bad connection it retries until that succeeds. */
 async function loadMain(): Promise<typeof import('./main')> {
   try {
     return await import('./main');

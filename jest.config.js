@@ -1,6 +1,6 @@
 const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
 const setupFilesAfterEnv = ['<rootDir>/jest.setup.ts'];
-/** Asset types that the preset does not know. */
+/** How Jest loads the asset types that the preset does not know. */
 const transform = { '\\.(svga|der)$': 'jest-expo/src/preset/assetFileTransformer.js' };
 /** Packages that Babel has to transform, since they contain ES modules or TypeScript. */
 const transformIgnorePatterns = [
@@ -9,7 +9,7 @@ const transformIgnorePatterns = [
 ];
 const ignored = ['/node_modules/', '/e2e/', '<rootDir>/phones/', '/dist/', '/.cache/'];
 
-/** Runs the whole app with a phone's code; see `phones/`. */
+/** The project that runs the tests in `phones/` with the app's code for Android or iOS. */
 const wholeApp = system => ({
   displayName: system,
   preset: `jest-expo/${system}`,
@@ -30,11 +30,11 @@ module.exports = {
       transform,
       transformIgnorePatterns,
       testPathIgnorePatterns: ignored,
-      // FlashList imports `react-native`, which the preset does not replace in packages.
+      // The preset replaces `react-native` only in the app's own files, but FlashList imports it too.
       moduleNameMapper: { ...alias, '^react-native$': 'react-native-web' },
     },
     {
-      // Tests that apply to the phone's and the browser's version of a platform facility run for both.
+      // These tests also run in the browser project: they test a module for phones and its version for browsers.
       displayName: 'phone',
       preset: 'jest-expo/android',
       setupFilesAfterEnv,

@@ -10,5 +10,5 @@ class NoResizeObserver {
 }
 globalThis.ResizeObserver ??= NoResizeObserver;
 
-// Reanimated reads the browser's `prefers-reduced-motion` setting.
+// Reanimated asks `matchMedia` whether the user prefers reduced motion. Jest's browser environment lacks it.
 if (typeof document !== 'undefined') window.matchMedia ??= () => ({ matches: false }) as MediaQueryList;

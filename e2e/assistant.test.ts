@@ -129,7 +129,7 @@ journey('a worker type can be picked even if the construction items fail to load
 });
 
 journey(
-  'the chooser collapses items beyond six rows, and a double tap closes no other page',
+  'the list of construction items is collapsed to six rows, and a double tap on an item closes only the list',
   SMALL,
   async phone => {
     const data = Array.from({ length: 32 }, (_, id) => ({ id, name: `项目${id + 10}号`, workerType: 1 }));

@@ -35,7 +35,7 @@ const commands = (phone: Phone, method: string) =>
     `channels.calls.filter(it => it.channel === 'trtc_plugin' && it.method === '${method}').length`,
   );
 
-/** Starts the app, waits until it can receive calls, and opens the chat at `rows`. */
+/** Starts the app, waits until it can receive calls, and opens a chat by tapping `rows` one after the other. */
 async function start(phone: Phone, ...rows: string[]) {
   await phone.page.addInitScript(WATCHER);
   await phone.open();
@@ -123,7 +123,7 @@ journey(
     await button(anna, '取消').tap();
     await Promise.all([isQuiet(anna), isQuiet(lin)]);
 
-    // The next call is possible at once, and is refused.
+    // The next call works at once. Anna refuses it.
     await dial(lin, '语音通话');
     await anna.see('邀请您进行语音通话');
     await button(anna, '挂断').tap();
@@ -133,11 +133,11 @@ journey(
 );
 
 journey(
-  'a second caller hears that the user is busy, and a log-out ends the call',
+  'a second caller is told that the user is busy, and a log-out ends the call',
   { user: 'anna' },
   async (anna, turnOn) => {
     const lin = await turnOn(STAFF);
-    // The call was made before the user's app starts.
+    // This call is already ringing when Anna starts the app.
     await anna.sandbox('call', { user: 'anna', from: 'staff', video: true });
     await anna.page.addInitScript(WATCHER);
     await Promise.all([anna.open(), start(lin, '私聊', '安娜')]);
@@ -153,7 +153,7 @@ journey(
     await anna.page.goBack();
     await button(anna, '收起').tap();
     await anna.tap('我的');
-    // The end of the call reloads the list of chats, and the log-out may end the session before that request.
+    // The end of the call reloads the list of chats, which gets a 401 if the log-out ends the session first.
     anna.expectError(/401.*chatgroup/);
     await anna.logOut();
     await isQuiet(anna);

@@ -5,7 +5,7 @@ import { restingPlace } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-/** The commands that the camera's SDK got, in short form. */
+/** The methods that the app has called on the camera's SDK. Calls of `setDirection` are named "turn" or "stop". */
 async function orders({ page }: Phone) {
   const calls =
     await page.evaluate<{ channel: string; method: string; args: { stop?: boolean } }[]>('channels.calls');
@@ -155,7 +155,7 @@ journey('a camera whose access token expires plays again after a retry', { user:
 });
 
 journey(
-  'a camera that is online again shows so after a return to the app, and plays even from a stale list',
+  'a camera that is online again is listed as online after a return to the app, and plays even from a stale list',
   { user: 'anna' },
   async phone => {
     const plug = (isOnline: boolean) => phone.sandbox('camera', { serialNo: 'A2001', isOnline });
@@ -181,7 +181,7 @@ journey(
   },
 );
 
-journey('an album that stays open adds the photos of the next days', { user: 'anna' }, async phone => {
+journey('an album that is open for days adds new photos after a return', { user: 'anna' }, async phone => {
   const after = (days: number) => Date.now() + days * 86_400_000;
   const tomorrow = new Date(after(1)).toLocaleDateString('sv-SE', { timeZone: 'Asia/Shanghai' });
   await phone.open('/decoration/photoAlbumPage');

@@ -52,7 +52,7 @@ journey('photos of a case that failed to load are retried when the network is ba
   await phone.open();
   await phone.page.route(photos, it => it.abort());
   await button(phone, /^89㎡马卡龙客厅/).tap();
-  // A missing picture shows its name, which equals the heading above it.
+  // While a picture is missing, its name shows in its place: a second "厨房" below the heading.
   const kitchens = phone.page.getByText('厨房', { exact: true });
   await phone.until(async () => (await kitchens.count()) === 2, 'the name of the picture');
   await phone.goOffline();
@@ -125,7 +125,7 @@ journey('a visitor can view a case, and is asked to log in to like it', async ph
   assert.deepEqual(await phone.requests('/app/like'), []);
 });
 
-journey('scripts in the text of a case do not run, and the official account has a page', async phone => {
+journey('scripts in the text of a case do not run, and the official author has a profile', async phone => {
   phone.expectError(/404/);
   const content = `<script>window.hit = 1</script><img src="/static/none.png" onerror="window.hit = 1" />
     <custom_tag><a href="javascript:window.hit = 1">链接</a></custom_tag>`;
@@ -140,7 +140,7 @@ journey('scripts in the text of a case do not run, and the official account has 
 });
 
 journey(
-  'the user changes the room of a panorama and comments on it, in a low window',
+  'the user changes the room of a panorama and comments on it, on a small phone',
   { user: 'anna', height: 667 },
   async phone => {
     await phone.open();
@@ -172,7 +172,7 @@ journey(
 );
 
 journey(
-  'one video plays at a time, also behind its comments, and pauses while a page covers it',
+  'only the visible video plays, also behind its comments, and it pauses while another page covers it',
   { user: 'anna' },
   async phone => {
     await phone.open('/commonVideoListPage');
@@ -204,7 +204,7 @@ journey(
 );
 
 journey(
-  'a slow video plays once it has loaded, continues with one tap after another page, and leaves full screen',
+  'a slow video plays once it has loaded, leaves full screen by "back", and after another page continues by one tap',
   { user: 'anna' },
   async phone => {
     await phone.spoil({ path: '/storage/videos/*', delay: 1500 });
@@ -223,7 +223,7 @@ journey(
     await players(phone, 1, 0);
     await phone.page.goBack();
     await phone.atRest(button(phone, '作者主页'));
-    // The large button in the middle. The control bar has one with the same name, but hides after a while.
+    // The large button in the middle. The control bar has a button with the same name, but hides after a while.
     await phone.page.getByRole('button', { name: '播放', exact: true }).first().tap();
     await players(phone, 1, 1);
   },

@@ -95,7 +95,7 @@ journey('messages that fail offline can be resent or deleted', { user: 'anna' },
 });
 
 journey(
-  'after links have led from chat to chat, each message reaches its own chat, and one step back closes them',
+  'messages go to the visible chat after links have opened one chat from another, and one "back" closes all of them',
   { user: 'anna' },
   async anna => {
     const sent: string[][] = [];
@@ -108,7 +108,7 @@ journey(
     await openChat(anna, '私聊', '本杰明');
     const link = new URL('/static/bridge.html', anna.page.url()).href;
 
-    /** Opens a web page by a link in the chat. The page then opens another chat. */
+    /** Opens a web page by a link in the chat, and has the web page open another chat. */
     async function jump(from: object, channel: string, message: object, known: string) {
       await anna.sandbox('im', { user: 'anna', send: { ...from, text: `看这里 ${link}` } });
       await list(anna).getByRole('link').tap();
@@ -168,7 +168,7 @@ journey(
   },
 );
 
-journey('copies a part of a message, and the whole of a truncated one', { user: 'anna' }, async anna => {
+journey('copies a part of a message, and the full text of a truncated one', { user: 'anna' }, async anna => {
   const { page } = anna;
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   await openChat(anna, '私聊', '本杰明');

@@ -81,7 +81,7 @@ journey('sends pictures, a video and a document', { user: 'anna' }, async (anna,
   await ben.page.waitForFunction(() => document.querySelector('video')?.currentTime);
   await ben.page.goBack();
 
-  // At most five of the six pictures are sent, and still are after the user leaves the chat.
+  // Only five of the six pictures are sent. The uploads go on after the user has left the chat.
   const rooms = ['bare', 'walls', 'pipes', 'tiles', 'wood', 'paint'].map(it => `sites/${it}.webp`);
   await pick(anna, '图片', ...rooms);
   await count(anna, '图片消息', 5);
@@ -99,7 +99,7 @@ journey(
     await Promise.all([openChat(anna, '私聊', '本杰明'), openChat(ben, '私聊', '安娜')]);
     const folder = await mkdtemp(join(tmpdir(), 'pictures-'));
     const [plan, screenshot] = [join(folder, 'plan.png'), join(folder, 'screenshot.png')];
-    // Large enough to be compressed, and fully transparent.
+    // A fully transparent picture, large enough that the app compresses it.
     const dots = randomBytes(4 * 400 * 400).map((it, index) => (index % 4 === 3 ? 0 : it));
     await sharp(dots, { raw: { width: 400, height: 400, channels: 4 } }).toFile(plan);
     await sharp({ create: { width: 1080, height: 8000, channels: 3, background: 'white' } }).toFile(
@@ -200,7 +200,7 @@ journey('the camera takes a photo and a video, and is off afterwards', { user: '
   await devicesAreOff();
 });
 
-journey('buttons of cards confirm a stage and open a questionnaire', { user: 'anna' }, async anna => {
+journey('buttons on chat cards confirm a stage and open a questionnaire', { user: 'anna' }, async anna => {
   await openChat(anna, '私聊', '许小满');
   const scrollTo = (text: string) => scrollBackTo(anna, list(anna).getByText(text));
 
@@ -257,7 +257,7 @@ journey(
     await anna.tap('确定');
     await page.locator('video').waitFor({ state: 'detached' });
 
-    // The newer video was sent through the message service itself, whose SDK downloads its files.
+    // The latest video has the chat SDK's own message type. The SDK downloads its files, so the cover is a `blob:` URL.
     await hearVoice();
     await tapOld('视频消息');
     await videoPlays();

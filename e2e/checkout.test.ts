@@ -7,7 +7,7 @@ import { swipe } from './fingers';
 import { journey } from './harness';
 import type { Phone } from './phone';
 
-/** The content of the order, after checking that exactly one was requested. */
+/** Checks that exactly one order was created, and returns its product, number, house and address. */
 async function orderOf(phone: Phone) {
   const requests = await phone.requests('createAppOrder');
   assert.equal(requests.length, 1);
@@ -74,7 +74,7 @@ journey(
     await pay(phone, '6360.0');
     assert.deepEqual(await orderOf(phone), ['34', '2', '702', 802]);
 
-    // After a payment, a failing request shows an error instead of doing nothing.
+    // If the order fails to load, "联系客服" shows an error instead of doing nothing.
     phone.expectError(/status of 502/);
     await phone.spoil({ path: '/app/order/queryOrderDetail/*', status: 502 });
     await phone.tap('联系客服');
@@ -134,7 +134,7 @@ journey('a design is bought for the house chosen before the checkout', { user: '
     button(phone, '下一步').evaluate(it => getComputedStyle(it.firstElementChild!).backgroundImage);
   const faded = await colours();
 
-  // The region is checked again after a visit to the list of houses, since they can be edited there.
+  // After a visit to the list of houses, where the user can edit them, the page checks the region of the house again.
   await phone.tap(/^浙江省 杭州市 西湖区/);
   await phone.see('已锁定');
   await button(phone, '返回').tap();
@@ -149,7 +149,7 @@ journey('a design is bought for the house chosen before the checkout', { user: '
 });
 
 journey(
-  'the checkout keeps its address when the user leaves the address list, and takes a new one from it',
+  'the checkout keeps its address when the user leaves the address list, and uses an address that is created there',
   { user: 'anna' },
   async phone => {
     await phone.open('/shopTogether');

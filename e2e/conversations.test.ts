@@ -36,7 +36,7 @@ journey('the list of chats shows new and malformed messages', { user: 'anna' }, 
   await anna.see('周经理，闭水试验那天我需要到场吗？');
 });
 
-journey('two agents serve the same queue', { user: 'staff', role: 'staff' }, async (staff, turnOn) => {
+journey('two agents take customers from a queue', { user: 'staff', role: 'staff' }, async (staff, turnOn) => {
   await staff.open();
   await tab(staff, '消息，5条未读').tap();
   await row(staff, /顾一鸣.*2小时1\d分钟未回复/).waitFor();
@@ -64,7 +64,7 @@ journey('two agents serve the same queue', { user: 'staff', role: 'staff' }, asy
   await row(staff, /安娜 全屋装修.*防水工程 \| 林屿/).waitFor();
 });
 
-journey('shows waiting times and finds customers', { user: 'designer', role: 'staff' }, async designer => {
+journey('staff see waiting times and find customers', { user: 'designer', role: 'staff' }, async designer => {
   await openMessages(designer);
   const send = { from: 'anna', groupID: 'trv_5001_1_6' };
   const minutesAgo = (minutes: number) => designer.sandbox('clock', { time: Date.now() - minutes * 60_000 });

@@ -4,10 +4,10 @@ import { button, gone, inPage } from './finders';
 import { doubleTap } from './fingers';
 import { journey } from './harness';
 
-// Milliseconds in which a second tap would have opened another page if it were not ignored.
+// In milliseconds. If the second tap were not ignored, it would have opened another page by then.
 const aMoment = 800;
 
-journey('a double tap opens or closes one page and presses nothing in it', { user: 'anna' }, async phone => {
+journey('the second tap of a double tap presses nothing on the new screen', { user: 'anna' }, async phone => {
   await phone.open('/myOrderPage');
   await phone.atRest('取消订单');
   await doubleTap(phone.page.getByText('取消订单').first());
@@ -37,7 +37,7 @@ journey('a double tap presses nothing in the web page that it opens', { user: 'a
 });
 
 journey(
-  'a double tap in a web page presses nothing in the page that it uncovers',
+  'a double tap that closes a web page presses nothing in the page below',
   { user: 'anna' },
   async phone => {
     await phone.open('/buildingSiteDetailPage');
@@ -55,7 +55,7 @@ journey(
         // A tap anywhere in the web page closes it.
         body.addEventListener('click', event => (event.stopPropagation(), back.postMessage('')), true);
       });
-    // The tapped place is where the link reappears once the web page has closed.
+    // Taps where the link was: a second tap that is not ignored would press the link once the web page has closed.
     await doubleTap(link, 250, place);
     await phone.page.waitForTimeout(aMoment);
     assert.equal(await frames.count(), 0);

@@ -1,4 +1,5 @@
-// Opens each route with its example argument: once with good, failing and hollow replies, and ten times to find leaks.
+// Opens each route with its example argument: once each with normal, failing and "hollow" replies, whose fields are
+// null, and ten times to find leaks.
 import assert from 'node:assert/strict';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -37,7 +38,7 @@ const REPLIES: Record<string, Omit<Fault, 'path'>> = {
 };
 /** The platform's endpoints, and those of the cameras' cloud. */
 const SERVERS = ['/app/*', '/api/*', '/camera/*'];
-/** `PICTURES=375x667` writes the pages to `shots/routes`. */
+/** `PICTURES=375x667` saves a screenshot of each page in this size to `shots/routes`. */
 const [width, height] = process.env.PICTURES?.split('x').map(Number) ?? [];
 const BROKEN = /\b(null|undefined|NaN)\b|页面丢失|Server Error/;
 
@@ -52,7 +53,7 @@ export async function start(phone: Phone) {
 const openRoutes = ({ page }: Phone) =>
   page.evaluate(() => appTools.stack.routes.map(it => it.settings.name));
 
-/** Creates the example argument while the servers still reply normally. */
+/** Creates the route's example argument. Call this while the servers still reply normally. */
 const prepare = ({ page }: Phone, name: string) =>
   page.evaluate(
     async it => void Object.assign(globalThis, { example: await appTools.VeskRouter.exampleOf(it) }),
@@ -128,7 +129,7 @@ async function leave(phone: Phone) {
   }, 'only the root page to be open');
 }
 
-/** After its page has closed, a live room continues in a floating window. */
+/** Closes the floating window in which a live room continues after its page has closed. */
 const closeLiveWindow = ({ page }: Phone) => page.getByRole('button', { name: '关闭直播小窗' }).tap();
 
 const answerWith = (phone: Phone, replies: string) =>
@@ -150,7 +151,7 @@ async function inspect(phone: Phone, name: string, replies: string, settle: () =
   );
   const all = [text, textAbove, ...inFrames].join('\n');
   assert.doesNotMatch(all, BROKEN, `with ${replies} replies: ${all}`);
-  // With hollow replies, rows have no name that could serve as a label.
+  // With hollow replies the rows have no names, so their buttons have no labels.
   if (!REPLIES[replies]!.hollow)
     assert.deepEqual(
       nameless,
@@ -168,14 +169,14 @@ async function visit(phone: Phone, name: string, replies: string, settle: () => 
   await answerWith(phone, replies);
   await push(phone, name);
   await inspect(phone, name, replies, settle);
-  // Or `inspect` has only seen the root page. With bad replies, a page may close itself.
+  // Otherwise `inspect` has checked the root page. With bad replies this is no error: a page may close itself.
   if (replies === 'good')
     assert.ok((await openRoutes(phone)).includes(name), `${name} did not open, or has closed by itself`);
   await leave(phone);
   await answerWith(phone, 'good');
 }
 
-/** The root page cannot be opened above itself. So the app starts with these replies, and with an empty cache. */
+/** Tests the root page. It cannot be opened above itself, so the app starts with these replies and an empty cache. */
 export function visitRoot() {
   for (const replies of Object.keys(REPLIES)) {
     journey(
@@ -196,14 +197,14 @@ export function visitRoot() {
   }
 }
 
-/** The routes are split between several test files, which run in parallel. */
+/** Tests one of several shares of the routes. Each has a test file of its own, so that they run in parallel. */
 export function visitEveryRoute(share: number, shares: number) {
   for (const name of ROUTES.filter((it, index) => it !== '/root' && index % shares === share - 1)) {
     journey(
       `${name} shows no broken content with bad replies, and leaks nothing`,
       { user: 'anna', width, height },
       async phone => {
-        // A topic without a picture has "-" as the picture's URL.
+        // A topic without a picture has "-" as the picture's URL, which the server does not find.
         phone.expectError(/status of 500|status of 404.*\/-\?/);
         const leftovers = await countLeftovers(phone);
         const settle = watchRequests(phone);

@@ -33,7 +33,7 @@ journey('removes all loaded favourites except a deselected one', { user: 'anna' 
 
   await phone.tap('删除');
   await page.getByText('该内容已下架').waitFor({ state: 'detached' });
-  // Cards of the second page were not loaded, and so not selected.
+  // Only the first page of the list was loaded, and so only its cards were selected.
   const [removal] = await phone.requests('collection/update');
   assert.equal((removal!.body as { collections: number[] }).collections.length, 19);
   await phone.tap('取消');

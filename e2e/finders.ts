@@ -17,13 +17,13 @@ export const seeTitle = (phone: Phone, name: Name) => title(phone, name).waitFor
 export const gone = ({ page }: Phone, text: Name) =>
   page.getByText(text, { exact: true }).last().waitFor({ state: 'detached' });
 
-/** Inside the web page that the app shows. */
+/** The content of the web page that the app shows, to find elements in it. */
 export const inPage = ({ page }: Phone) => page.locator('iframe[title="网页"]').last().contentFrame();
 
 /** The number of requests whose URL contains `path`. */
 export const countOf = async (phone: Phone, path: string) => (await phone.requests(path)).length;
 
-/** Answers the file chooser that `open` brings up. */
+/** Chooses `files` in the browser's file dialog, which `open` brings up. */
 export async function pickFiles({ page }: Phone, open: () => Promise<unknown>, files: string | string[]) {
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), open()]);
   await chooser.setFiles(files);

@@ -4,7 +4,7 @@ import type { Locator, Page } from 'playwright-core';
 
 type Point = readonly [x: number, y: number];
 
-/** The place of an element once it has stopped moving and nothing covers it. An earlier touch would miss it. */
+/** Returns the place of an element once it is at rest and uncovered, since an earlier touch would miss it. */
 export async function restingPlace(what: Locator) {
   await what.tap({ trial: true });
   return (await what.boundingBox())!;
@@ -36,7 +36,7 @@ export async function slide(
 export const swipe = (page: Page, from: Point, to: Point, beforeLift?: () => Promise<unknown>) =>
   slide(page, [[from, to]], beforeLift);
 
-/** Sends both taps without waiting for the browser's reply, so that a busy machine cannot delay the second one. */
+/** Taps twice, without waiting for the browser's reply: a busy machine would otherwise delay the second tap. */
 export async function doubleTap(
   what: Locator,
   gap = 100,

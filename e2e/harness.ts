@@ -12,9 +12,15 @@
 // `phone.page` is Playwright's page for everything else. Covered pages stay in the document: take the last match.
 // The sandbox can fail on demand, and a second user can take part:
 //
-//   journey('anna writes to ben', { user: 'anna' }, async (anna, turnOn) => {
+//   journey('a failing server shows an error to two users', { user: 'anna' }, async (anna, turnOn) => {
 //     const ben = await turnOn({ user: 'ben' });
 //     await anna.spoil({ path: '/app/order/*', status: 500 });
+//     for (const phone of [anna, ben]) {
+//       phone.expectError(/500/);
+//       await phone.open('/myOrderPage');
+//       await phone.see('刷新重试');
+//     }
+//   });
 import assert from 'node:assert/strict';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
@@ -48,7 +54,7 @@ interface Options extends PhoneOptions {
   timeLimit?: number;
 }
 
-/** Defines a test on fresh phones. Unexpected console errors fail it, and a failure saves screenshots. */
+/** Defines a test with a fresh phone. Unexpected console errors fail it, and a failure saves screenshots. */
 export function journey(name: string, ...rest: [body: Journey] | [options: Options, body: Journey]) {
   const [options, body] = rest.length === 1 ? [{}, rest[0]] : rest;
   test(name, { timeout: options.timeLimit ?? 240_000 }, async t => {

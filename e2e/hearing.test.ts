@@ -24,7 +24,7 @@ async function talk(phone: Phone) {
   await phone.page.getByLabel('收起').waitFor({ state: 'detached' });
 }
 
-journey('a live room has sound only once, and lives are muted in a call', { user: 'anna' }, async phone => {
+journey('one of two players of a live room has sound, and none in a call', { user: 'anna' }, async phone => {
   await enterRoom(phone);
   await button(phone, '购物袋').tap();
   await phone.atRest('供应商：木语家居');
@@ -32,7 +32,7 @@ journey('a live room has sound only once, and lives are muted in a call', { user
   await button(phone, '返回直播间').waitFor();
   await hears(phone, 2, 1);
   await anchor(phone, { shareType: '233' });
-  // The room below creates a new player.
+  // The covered room needs a new player for the new layout. Meanwhile only the floating window plays.
   await hears(phone, 1, 1);
   await hears(phone, 2, 1);
 
@@ -53,7 +53,7 @@ journey('a short video is muted during a call', { user: 'anna' }, async phone =>
   await phone.open('/commonVideoListPage');
   await hears(phone, 1, 1);
   await talk(phone);
-  // The large button in the middle. The control bar has one with the same name, but is disappearing just now.
+  // The large button in the middle. The control bar has a button with the same name, but the bar is just fading out.
   await phone.page.getByRole('button', { name: '播放', exact: true }).first().tap();
   await hears(phone, 1, 0);
   await phone.sandbox('call', { user: 'anna', end: true });

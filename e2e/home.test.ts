@@ -61,7 +61,7 @@ journey(
 const feedIsStored = (phone: Phone) =>
   phone.until(() => phone.page.evaluate(() => localStorage.getItem('cache/model/HomeFrameViewModel')));
 
-journey('the next start shows the cached feed at once, and new data shifts nothing', async phone => {
+journey('the next start shows the cached feed at once, and the new data does not move it', async phone => {
   await phone.open();
   await firstCase(phone).card.waitFor();
   await feedIsStored(phone);
@@ -79,8 +79,8 @@ journey('the next start shows the cached feed at once, and new data shifts nothi
 });
 
 /**
- * Restarts the app with the user's cached feed beneath the splash, which stays until `endSplash()`. The login SDK does
- * not reply until `rejectSession()` makes it say that it does not know the user.
+ * Restarts the app with the user's cached feed beneath the splash, which stays until `endSplash()`. The login SDK
+ * replies only after `rejectSession()`, and then says that the user is no longer logged in.
  */
 async function launchAgain(phone: Phone) {
   await phone.open();
@@ -112,7 +112,7 @@ async function endSplash(phone: Phone) {
   await tab(phone, '首页').waitFor();
 }
 
-journey('the cached feed is dropped if the session ends in the splash', { user: 'anna' }, async phone => {
+journey('the cached feed disappears if the session ends during the splash', { user: 'anna' }, async phone => {
   await launchAgain(phone);
   await rejectSession(phone);
   await endSplash(phone);

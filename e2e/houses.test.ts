@@ -42,7 +42,7 @@ async function fillInHouse(phone: Phone) {
   await phone.tap('完成');
 }
 
-journey('repeated taps on a slow network create one house and close both steps', ANNA, async phone => {
+journey('repeated taps on a slow network create one house and close both form pages', ANNA, async phone => {
   await phone.open('/addEditHouseInfoPage');
   await fillInHouse(phone);
   const release = await hold(phone, 'estate/addEstate');
@@ -64,7 +64,7 @@ journey('repeated taps on a slow network create one house and close both steps',
   assert.equal(await countOf(phone, 'updateHomeInfo'), 1);
 });
 
-journey('the dashboard shows the changes from its three editors', ANNA, async phone => {
+journey('the dashboard of a house shows the changes that its three editors make', ANNA, async phone => {
   await phone.open(DASHBOARD);
   await phone.tap('3幢2单元1801室');
   await phone.tap('别墅');
@@ -208,7 +208,7 @@ journey('a guest can only view and leave a house, and can be added again', ANNA,
   await ben.see(/^朋友$/);
 });
 
-journey('shows a house although parts fail to load, and one retry loads them', ANNA, async phone => {
+journey('shows a house although parts of it fail to load, and one retry loads them', ANNA, async phone => {
   await refuseOnce(phone, '/app/estate/queryEstateDetail/*');
   await refuseOnce(phone, '/app/estate/queryRoomInfoByEstateId/*');
   await phone.open(DASHBOARD);

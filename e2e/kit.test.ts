@@ -10,7 +10,7 @@ async function open(phone: Phone, section: string) {
 
 const STEPS = 14;
 
-/** Moves a finger down the middle of the screen. Without `throws` it rests before it lifts. */
+/** Drags a finger down the screen. With `throws` the finger lifts while it moves, otherwise it rests first. */
 async function drag({ page }: Phone, from: number, distance: number, { throws = false } = {}) {
   const touches = await page.context().newCDPSession(page);
   const start = Date.now() / 1000;
@@ -37,7 +37,7 @@ journey('a sheet follows the finger, and closes if released below the middle', a
   await open(phone, 'pickers');
   await phone.tap('打开');
   await phone.atRest('内容');
-  await drag(phone, 400, 200); // of 500
+  await drag(phone, 400, 200); // the sheet is 500 high
   await phone.atRest('内容');
   await phone.see('内容');
   await drag(phone, 400, 300);
@@ -56,7 +56,7 @@ journey('a day is chosen by touch, mouse wheel and keyboard', async phone => {
   await standsOn(phone, '1990年 6月 15日');
   await phone.atRest('1990年');
 
-  await drag(phone, 680, -92); // two months
+  await drag(phone, 680, -92); // turns the wheel by two months
   await standsOn(phone, '1990年 8月 15日');
   // A short drag does not count as a tap on the row.
   await drag(phone, 740, -8);
@@ -95,7 +95,7 @@ journey('only one menu shows at a time, and a drag closes it', async phone => {
   await phone.see('菜单2 不推荐此类');
 });
 
-journey('the share sheet closes itself after its own reply from WeChat', { user: 'anna' }, async phone => {
+journey('the share sheet closes only when WeChat replies to its own share', { user: 'anna' }, async phone => {
   const { page } = phone;
   const config = JSON.stringify(JSON.stringify({ wechatSharingEnable: '1' }));
   await page.addInitScript(it => {
@@ -134,7 +134,7 @@ journey('the share sheet closes itself after its own reply from WeChat', { user:
   await phone.see('Broken page');
 });
 
-journey('a drawer closes once after several attempts to close it, and returns its result', async phone => {
+journey('repeated attempts to close a drawer close only the drawer, which returns a result', async phone => {
   const { page } = phone;
   await open(phone, 'kit');
   await phone.tap('打开抽屉');

@@ -6,7 +6,7 @@ type Kind =
   'timeouts' | 'intervals' | 'frames' | 'subscriptions' | 'windowListeners' | 'players' | 'recorders';
 type Counts = Record<Kind, number>;
 
-/** Runs in the page before the app does. */
+/** Counts the page's timers, listeners, players and recorders. Runs in the page before the app does. */
 const WATCH = `{
   const timers = new Map();
   for (const [set, clear, repeats] of [['setTimeout', 'clearTimeout', false], ['setInterval', 'clearInterval', true]]) {
@@ -41,8 +41,8 @@ const WATCH = `{
   const take = navigator.mediaDevices?.getUserMedia.bind(navigator.mediaDevices);
   if (take) navigator.mediaDevices.getUserMedia = wish => take(wish).then(it => (tracks.push(...it.getTracks()), it));
 
-  // The emitters that got a listener during the first visit, which include the app-wide ones. Those that a later visit
-  // creates belong to its page and are no leak.
+  // Emitters whose listeners are counted: those that got one when the page under test first opened, including all
+  // app-wide emitters. Emitters that are created at a later opening belong to that page and are no leak.
   const emitters = new Set();
   let isFirstVisit = false;
   window.watchListeners = () => {
@@ -69,8 +69,8 @@ const WATCH = `{
 }`;
 
 /**
- * Allows for the timeouts of toasts, fades and requests, which end by themselves. A leaked timeout exceeds this number,
- * because each visit of the page adds one.
+ * This many timeouts more than before are no leak: those of toasts, fades and requests end by themselves. A leak
+ * exceeds this number, because each of the ten visits adds a timeout.
  */
 const PASSING_TIMEOUTS = 4;
 

@@ -42,7 +42,7 @@ journey(
   },
 );
 
-journey('a live that ends during its preview is replaced by the next', { user: 'anna' }, async phone => {
+journey('a live room that ends in its preview is replaced by the next one', { user: 'anna' }, async phone => {
   await phone.open();
   await seesVideo(phone);
   await live(phone, false);
@@ -56,11 +56,11 @@ journey('a live that ends during its preview is replaced by the next', { user: '
   assert.equal(first, '3264人在看');
 });
 
-journey('the list of live rooms loads to its end after a failed page', { user: 'anna' }, async phone => {
+journey('the list of live rooms loads to its end after a failed request', { user: 'anna' }, async phone => {
   const { page } = phone;
   const toEnd = () => page.mouse.wheel(0, 5000);
   await phone.open('live/liveList');
-  await phone.see('周亦安'); // the home page below has the same titles
+  await phone.see('周亦安'); // not a title, since the home page below shows the same titles
   await phone.spoil({ path: '/app/publicRoom/roomMedia', status: 503, times: 1 });
   phone.expectError(/503/);
   await page.mouse.move(180, 500);
@@ -108,7 +108,7 @@ journey('a swipe changes between the categories of live rooms', async phone => {
 
 journey('a visitor sees the live rooms, and is asked to log in to enter one', async phone => {
   await phone.open('live/liveList');
-  await phone.see('赵大川'); // the home page below has the same titles
+  await phone.see('赵大川'); // not a title, since the home page below shows the same titles
   await phone.tap('跟着工长逛工地');
   await phone.see(/登录/);
   assert.deepEqual(await phone.requests('/app/live/7'), []);

@@ -11,7 +11,10 @@ interface RoomState {
   members: { userId: string; audio: unknown; video: unknown }[];
 }
 
-/** Controls the fake anchor of the first room, or of `roomId`; see `sandbox/subjects/live/live_anchors.ts`. */
+/**
+ * Tells the fake anchor of the first room, or of `roomId`, what to do, and returns the state of the room. The commands
+ * are in `sandbox/subjects/live/live_anchors.ts`.
+ */
 export const anchor = async (phone: Phone, wish: object = {}) =>
   (await phone.sandbox('anchor', wish)) as unknown as RoomState;
 
@@ -21,7 +24,7 @@ export async function seesRoom(phone: Phone, hostName: string) {
   await phone.page.getByText('加载中...').waitFor({ state: 'detached' });
 }
 
-/** Enters the first room without the guide for new users. Its fake anchor does nothing unasked. */
+/** Enters the first room, without the guide for new users. Its fake anchor does only what the test tells it to. */
 export async function enterRoom(phone: Phone) {
   await anchor(phone, { quiet: true });
   const { length } = (await anchor(phone)).viewers;

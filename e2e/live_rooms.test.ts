@@ -76,7 +76,7 @@ journey('viewers see each other’s messages, pictures and likes', { user: 'anna
   await ben.see('聊点什么吧~');
 });
 
-journey('the viewer stays in a room until its floating window closes', { user: 'anna' }, async phone => {
+journey('a viewer stays in a live room until its floating window closes', { user: 'anna' }, async phone => {
   const beats = async () => (await anchor(phone, { roomId: 88002 })).heartbeats[ANNA] ?? 0;
   await phone.open();
   await phone.tap('奶油风客厅配色课');
@@ -157,7 +157,7 @@ journey(
     await page.getByTestId(`video ${ANNA}`).waitFor();
     await phone.until(async () => (await anchor(phone)).members.some(it => it.userId === ANNA && it.video));
 
-    // While the menu is still open.
+    // The live ends while the menu is still open.
     await phone.sandbox('live', { roomId: 88001, living: false });
     await phone.see('直播已结束，感谢您的支持');
     await isGone(phone, '关闭视频');
@@ -202,7 +202,7 @@ journey('a live room is muted during a call, and a lost stream reconnects', { us
   await enterRoom(phone);
   await phone.sandbox('call', { user: 'anna', from: 'designer' });
   await button(phone, '接听').tap();
-  // No floating window of the room covers the call.
+  // The room's only player is muted: no floating window of the room plays above the call.
   await hears(phone, [false]);
   assert.equal(await phone.page.getByRole('button', { name: '返回直播间' }).count(), 0);
   await button(phone, '收起').tap();

@@ -45,7 +45,7 @@ journey(
     assert.match(order, /"productId":"33"/);
     assert.match(order, /1\|88001\|anchor-88001\|/);
 
-    // The room's page has closed, but continues in a floating window, so the anchor still counts the viewer.
+    // The room's page has closed, but the room continues in a floating window, so the anchor still counts the viewer.
     await phone.tap('暂不联系');
     await button(phone, '返回直播间').waitFor();
     const state = () => anchor(phone);
@@ -58,7 +58,7 @@ journey(
 );
 
 journey(
-  'a replay can seek, collects likes, sells products, and restarts after the user swipes back to it',
+  'the user can seek, like and buy in a replay, which restarts when the user swipes back to it',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -101,12 +101,12 @@ journey(
   },
 );
 
-journey('a wide replay rotates in full screen, and pauses when covered', { user: 'anna' }, async phone => {
+journey('a wide replay rotates in full screen, pauses below another page', { user: 'anna' }, async phone => {
   const { page } = phone;
   const video = page.locator('video[src*="pipes"]');
   const plays = (isWanted: boolean) =>
     phone.until(async () => (await video.evaluate((it: HTMLVideoElement) => !it.paused)) === isWanted);
-  /** The controls hide after a while; a mouse brings them back. */
+  /** Moves the mouse to show the controls, which hide after a while. */
   async function wake() {
     await page.mouse.move(180, 400);
     await page.mouse.move(180, 420);

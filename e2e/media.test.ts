@@ -49,7 +49,7 @@ journey('a video plays, and seeks by finger and by key', async phone => {
   await phone.see(/^00:1[2-9] /);
   await phone.until(async () => (await video(phone)).isPlaying);
 
-  // A click, since the browser would only stop the swipe's momentum with a tap.
+  // A click, since a tap right after the swipe would only stop its momentum.
   await buttons(phone, '暂停').click();
   await phone.until(async () => !(await video(phone)).isPlaying);
   const { second } = await video(phone);
@@ -61,7 +61,7 @@ journey('a video plays, and seeks by finger and by key', async phone => {
   await phone.see('横着看');
   await phone.atRest('横着看');
   const [acrossX, acrossY] = await middleOf(phone, '播放进度');
-  await drag(phone, [acrossX, acrossY], [acrossX, acrossY - 120]); // backwards, since the video is rotated
+  await drag(phone, [acrossX, acrossY], [acrossX, acrossY - 120]); // up seeks back, since the video is rotated
   await phone.see(/^00:0[67] /);
   await page.waitForTimeout(400); // or the browser would see a double tap
   await buttons(phone, '退出全屏').tap();
@@ -82,7 +82,7 @@ for (const [name, duration] of [
   ['HLS', '00:06'],
   ['FLV', '00:10'],
 ] as const) {
-  journey(`a browser plays ${name}`, async phone => {
+  journey(`plays a video in the format ${name}`, async phone => {
     await open(phone);
     await phone.tap(name);
     await phone.see(/^00:01 /);
@@ -90,7 +90,7 @@ for (const [name, duration] of [
   });
 }
 
-journey('the slider moves by finger, mouse and keyboard, but only if its thumb is dragged', async phone => {
+journey('the slider moves by finger, mouse and keyboard, but not by a drag beside its thumb', async phone => {
   const { page } = phone;
   await open(phone);
   const slider = page.getByRole('slider');
@@ -132,7 +132,7 @@ journey('a comment with emoji is kept as a draft and sent', { user: 'anna' }, as
   await field.waitFor({ state: 'detached' });
 });
 
-journey('the field does not change while an input method is composing', { user: 'anna' }, async phone => {
+journey('the field does not interrupt an input method that is composing', { user: 'anna' }, async phone => {
   const { page } = phone;
   const devTools = await page.context().newCDPSession(page);
   await open(phone);

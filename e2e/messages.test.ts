@@ -30,7 +30,7 @@ journey('a login on a second phone logs out the first', { user: 'anna' }, async 
   await badge(second, '消息，5条未读');
 });
 
-/** On a busy machine, the file is stored only seconds after the download. */
+/** Whether the downloaded templates are stored, which takes some seconds on a busy machine. */
 const IS_STORED = `navigator.storage.getDirectory()
   .then(it => it.getDirectoryHandle('documents'))
   .then(it => it.getDirectoryHandle('MsgTemplate'))

@@ -21,7 +21,7 @@ async function pickAvatar(phone: Phone) {
   );
 }
 
-journey('a new name is saved once although the user leaves the page early', { user: 'anna' }, async anna => {
+journey('a new name is saved once even if the user leaves before the reply', { user: 'anna' }, async anna => {
   await anna.open('/personalInfoPage');
   await anna.tap('昵称');
   await anna.atRest('保存');
@@ -36,7 +36,7 @@ journey('a new name is saved once although the user leaves the page early', { us
   await button(anna, /昵称.*安娜的新家/).waitFor();
   assert.equal((await anna.requests(PERSON)).length, 1);
 
-  // A choice in a sheet that was closed without saving does not count in the next one.
+  // Closing the sheet without saving discards the choice: when the sheet opens again, it shows the stored value.
   await anna.tap('性别');
   await anna.page.getByRole('radio', { name: '男' }).tap();
   await button(anna, '关闭').tap();

@@ -74,7 +74,7 @@ journey('a page with unsaved changes asks before it closes', async phone => {
   await gone(phone, '编辑');
 });
 
-journey('the loading overlay closes no other page or dialog', { width: 430, height: 932 }, async phone => {
+journey('the end of loading closes only the loading overlay', { width: 430, height: 932 }, async phone => {
   await openGallery(phone);
   await phone.tap('Loading under a dialog');
   await phone.see('加载中...');

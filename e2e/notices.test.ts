@@ -47,7 +47,7 @@ journey('two users reply to each other in the list of comments', { user: 'anna' 
 });
 
 journey(
-  'a designer sees a new like, opens the case, and sees no forged like',
+  'a designer sees a new like and opens its case, but does not see a like that another user has forged',
   { user: 'designer' },
   async (designer, turnOn) => {
     await designer.open('im/chatLikeAndCollection');
@@ -97,7 +97,7 @@ journey('only one of two agents gets an order', { user: 'staff', role: 'staff' }
 });
 
 journey(
-  'a designer can leave a group even if its members fail to load, which closes its chat too',
+  'a designer can leave a group even if its members fail to load, and the chat of the group closes too',
   { user: 'designer', role: 'staff' },
   async designer => {
     const body = JSON.stringify({ code: 9, message: '系统繁忙' });

@@ -104,7 +104,7 @@ journey(
   },
 );
 
-journey('a cancellation fails offline, and a double tap sends it once', { user: 'anna' }, async phone => {
+journey('cancelling fails offline, and a double tap cancels an order once', { user: 'anna' }, async phone => {
   const { page } = phone;
   const dialog = page.getByText('确认取消订单吗？');
   await openFromMine(phone, '待付款');
@@ -205,7 +205,7 @@ journey('a cancellation whose reply got lost shows the order as cancelled', { us
   await seeTitle(phone, '已取消');
 });
 
-journey('sends the open order, and one from the list, into a chat', { user: 'anna' }, async phone => {
+journey('the open order, or one from the list, can be sent into a chat', { user: 'anna' }, async phone => {
   const { page } = phone;
   const title = page.getByText('请选择您要咨询的订单');
   const row = page.getByTestId('order to send').filter({ hasText: numberOf(4914) });

@@ -6,7 +6,7 @@ import { journey } from './harness';
 const HOME_INDICATOR = 34;
 
 journey(
-  'a page that fails to load has a back button, even if its bar is part of the missing content',
+  'a page that fails to load has a back button, even if its title bar belongs to the missing content',
   { user: 'anna' },
   async phone => {
     await phone.open();
@@ -20,7 +20,7 @@ journey(
   },
 );
 
-journey('the end of a list scrolls clear of the home indicator', { user: 'anna' }, async phone => {
+journey('the end of a list can be scrolled above the home indicator', { user: 'anna' }, async phone => {
   const { page } = phone;
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Emulation.setSafeAreaInsetsOverride', { insets: { bottom: HOME_INDICATOR } });

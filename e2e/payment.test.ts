@@ -6,7 +6,7 @@ import type { Phone } from './phone';
 
 const UNPAID = JSON.stringify({ code: 1, data: { payStatus: 0 } });
 
-/** Has the web page ask the app for something. */
+/** Presses a button of the sandbox's web page, which then sends this request to the app. */
 const ask = (phone: Phone, request: string) => inPage(phone).getByText(request, { exact: true }).tap();
 
 const WAYS_OUT = [
@@ -44,7 +44,7 @@ journey('the result shows even if the user closes the loading overlay', { user: 
   assert.equal(await countOf(phone, 'queryAppOrderPayResult'), 3);
 });
 
-journey('a double tap creates one order', { user: 'anna' }, async phone => {
+journey('a double tap on "pay" creates only one order', { user: 'anna' }, async phone => {
   await phone.open('/webview/home');
   await inPage(phone)
     .getByText('pay', { exact: true })
@@ -82,7 +82,7 @@ journey(
     await button(phone, '去付款').tap();
     await phone.tap('立即支付');
     await phone.see('完成');
-    // `navigator.onLine` stays true.
+    // All requests fail, but the browser does not report that it is offline.
     await page.route(/^http/, route => route.abort());
     await phone.tap('完成');
     await phone.see('页面出走了~');
@@ -156,7 +156,7 @@ journey(
   },
 );
 
-journey('a product for a house asks which house it is for', { user: 'anna' }, async phone => {
+journey('the user chooses the house before buying a product for a house', { user: 'anna' }, async phone => {
   await phone.open('/webview/home');
   await ask(phone, 'sendProductInformation 全屋设计');
   await phone.see('浙江省 杭州市 西湖区');
@@ -165,7 +165,7 @@ journey('a product for a house asks which house it is for', { user: 'anna' }, as
 });
 
 journey(
-  'an open purchase on a covered web page does not block a purchase on another',
+  'an open purchase on a covered web page does not block a purchase on another web page',
   { user: 'anna' },
   async phone => {
     await phone.open('/webview/home');

@@ -6,7 +6,7 @@ import { pickFiles } from './finders';
 import { journey } from './harness';
 
 journey(
-  'the tabs of a designer stay below the title bar and scroll to their sections',
+  'the tabs on the page of a designer stay below the title bar and scroll the page to their sections',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -70,7 +70,7 @@ journey(
 );
 
 journey(
-  "a matched worker's prices show, and the chat opens even if the server cannot record it",
+  'the prices of a matched worker show, and the chat opens even if the server fails to record the contact',
   { user: 'anna' },
   async phone => {
     const { page } = phone;

@@ -32,15 +32,15 @@ export const launchBrowser = () =>
 export interface PhoneOptions {
   /** The name of a user in the sandbox. Without it, the user is a visitor. */
   user?: string;
-  /** Shows the chats as in the staff's app. */
+  /** Shows the chats as in the staff's app. By default they show as in the customers' app. */
   role?: 'staff';
-  /** Nothing is stored yet, not even the consent to the privacy policy. */
+  /** True: nothing is stored yet, not even the consent to the privacy policy. By default the consent is stored. */
   isFirstStart?: boolean;
-  /** Further entries of the browser's storage. */
+  /** Further entries for the browser's storage. */
   stored?: Record<string, string>;
   width?: number;
   height?: number;
-  /** Only for tests of a start without a network, since a service worker hides requests from Playwright. */
+  /** True: the app can start offline. Off by default, since a service worker hides requests from Playwright. */
   serviceWorker?: boolean;
 }
 
@@ -125,7 +125,7 @@ export class Phone {
     });
   }
 
-  /** Buttons ignore a second tap within a second. Waits until that time is over, which no element shows. */
+  /** Waits until buttons accept a tap again. They ignore a second tap within a second, and no element shows that. */
   outlastTapGuard() {
     return sleep(1100);
   }
@@ -202,7 +202,7 @@ export class Phone {
   }
 }
 
-/** Runs in the page. Three frames later the browser has delivered all pending scroll events. */
+/** Waits three frames, in the page. By then the browser has delivered all pending scroll events. */
 async function framesPass() {
   for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame);
 }
@@ -213,9 +213,9 @@ const DOUBLE_TAP = { time: 350, slop: 30 };
 let isPaced = false;
 
 /**
- * Slows down Playwright's taps for all journeys, in two cases. After scrolling to the element, a tap waits for the
- * scroll events, which would cancel the press. Shortly after a tap at the same height it waits too, or the app would
- * see a double tap; the horizontal place does not count, since pages slide in from the side.
+ * Makes Playwright's taps wait in two cases, in all journeys. After scrolling to the element, a tap waits for the
+ * scroll events, which would cancel the press. Shortly after another tap at the same height, it waits because the app
+ * would see a double tap. Only the height counts, since pages slide in from the side.
  */
 function tapLikeAPerson(page: Page) {
   if (isPaced) return;
@@ -227,7 +227,7 @@ function tapLikeAPerson(page: Page) {
     locator[name] = async function (this: Locator, options) {
       const limit = { timeout: options?.timeout };
       const before = await this.boundingBox(limit);
-      // If the element is re-rendered meanwhile, the tap itself finds it again.
+      // An error does not matter: if the element was re-rendered meanwhile, the tap below finds it again.
       if (!options?.force) await this.scrollIntoViewIfNeeded(limit).catch(() => {});
       const { y = 0, height = 0 } = (await this.boundingBox(limit)) ?? {};
       if (y !== before?.y) await this.page().evaluate(framesPass);

@@ -15,7 +15,10 @@ interface RoomState {
   marks: { userId: string; dx: string; dy: string; colorTag: number; aspectRatio: string }[];
 }
 
-/** Controls the fake host of the room; see `sandbox/subjects/live/invitations.ts`. */
+/**
+ * Tells the fake host of the room what to do, and returns the state of the room. The commands are in
+ * `sandbox/subjects/live/invitations.ts`.
+ */
 const host = async (phone: Phone, wish: object = {}) =>
   (await phone.sandbox('private_live', { host: 'designer', ...wish })) as unknown as RoomState;
 
@@ -39,7 +42,7 @@ for (const [width, height] of [
   [320, 568],
 ] as const)
   journey(
-    `a mark on a shared plan keeps its place in portrait and in full screen, ${width} wide`,
+    `marks at the same place of a shared plan have the same position in portrait and full screen, ${width} wide`,
     { user: 'anna', width, height },
     async phone => {
       const { page } = phone;
@@ -49,7 +52,7 @@ for (const [width, height] of [
       await button(phone, '开启标记').tap();
       await phone.tap('点击此区域即可标记');
 
-      /** Taps the marking layer. The plan fills it, so the same fractions hold for both. */
+      /** Taps the marking layer at these fractions of its size. The plan fills the layer, so they hold for both. */
       async function mark(x: number, y: number) {
         const layer = page.getByTestId('marking layer');
         const plan = page.locator('div:has(> img[src*="shared_plan"]) > div');
@@ -87,7 +90,7 @@ for (const [width, height] of [
   );
 
 journey(
-  'the chat’s bar and card open the room, and its end closes the picture that covers it',
+  'the bar and the card in a chat open the live room, whose end closes the picture that covers it',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -129,13 +132,13 @@ journey(
     await phone.see(ENDED);
     await phone.tap('返回');
     await page.getByText(ENDED).waitFor({ state: 'detached' });
-    // The card is still there, but the room is closed.
+    // The card in the chat can still be tapped, but only shows that the room has ended.
     await list(phone).getByText('点击进入').tap();
     await phone.see(ENDED);
   },
 );
 
-journey('a microphone that is off in the room is still off after a call', { user: 'anna' }, async phone => {
+journey('a microphone that was off in the room is still off after a call', { user: 'anna' }, async phone => {
   let answer = () => {};
   const isAllowed = new Promise<void>(resolve => (answer = resolve));
   await phone.page.route(/\/live\/\d+$/, route => void isAllowed.then(() => route.continue()));
@@ -155,7 +158,7 @@ journey('a microphone that is off in the room is still off after a call', { user
   await phone.until(async () => (await ownSeat(phone))?.audio);
 });
 
-journey('the user leaves the room when the session expires', { user: 'anna' }, async phone => {
+journey('the user leaves the live room when the session expires', { user: 'anna' }, async phone => {
   phone.expectError(/401/);
   await answerBanner(phone);
   await phone.until(async () => (await ownSeat(phone))?.audio);
@@ -165,7 +168,7 @@ journey('the user leaves the room when the session expires', { user: 'anna' }, a
   await phone.atRest('登录已过期，请重新登录');
 });
 
-journey('a call continues when the room below it ends', { user: 'anna' }, async phone => {
+journey('a call continues when the live room below it ends', { user: 'anna' }, async phone => {
   await answerBanner(phone);
   await picture(phone, HOST).waitFor();
   await phone.sandbox('call', { user: 'anna', from: 'staff' });
@@ -181,7 +184,7 @@ journey('a call continues when the room below it ends', { user: 'anna' }, async 
 });
 
 journey(
-  'a room that ends during a network outage shows its end when the network is back',
+  'a live room that has ended during a network outage says so when the network is back',
   { user: 'anna' },
   async phone => {
     phone.expectError(/WebSocket/);

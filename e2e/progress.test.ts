@@ -12,7 +12,7 @@ const reach = async (phone: Phone, title: string) => {
 };
 
 journey(
-  'the last tapped stage scrolls to the top and is the only one to play, and a row opens its item',
+  'the stage that was tapped last scrolls to the top, only its video plays, and its rows open the items',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -53,7 +53,7 @@ journey('a card whose video fails to load shows its cover again', { user: 'anna'
 });
 
 journey(
-  'a stage has one player for all items, which seeks, and is removed when a photo is shown',
+  'the videos of a stage share one player, which can seek, and is removed when a photo shows',
   { user: 'anna' },
   async phone => {
     const { page } = phone;
@@ -97,7 +97,7 @@ journey(
   },
 );
 
-journey('a failed request for the service group shows its own error', { user: 'anna' }, async phone => {
+journey('a failed request for the service group shows the actual error', { user: 'anna' }, async phone => {
   phone.expectError(/status of 502/);
   await phone.open('/buildProgressPage');
   await phone.page.getByLabel('服务群').waitFor();
@@ -108,7 +108,7 @@ journey('a failed request for the service group shows its own error', { user: 'a
 });
 
 journey(
-  'the user swipes through an empty stage and one that failed to load, and retries it',
+  'the user can swipe past an empty stage, and retry one that has failed to load',
   { user: 'anna' },
   async phone => {
     phone.expectError(/status of 503/);

@@ -1,6 +1,6 @@
 import { journey } from './harness';
 
-journey('a list refreshes and loads more', async phone => {
+journey('a list refreshes when it is pulled down, and loads more rows at its end', async phone => {
   await phone.open('/_gallery/refresh');
   await phone.tap('short');
   await phone.see('Row 3');

@@ -70,7 +70,7 @@ journey('answering an invitation opens the live room', { user: 'anna' }, async p
   await phone.see(INVITATION);
 });
 
-for (const end of ['expiry', 'kick-off'])
+for (const end of ['expiry', 'a login on another device'])
   journey(`the invitation disappears when the session ends by ${end}`, { user: 'anna' }, async phone => {
     phone.expectError(/401/);
     await phone.open();
@@ -110,7 +110,7 @@ journey('a new version can be refused, and is offered again at the next start', 
   assert.match(String(call?.path), /trv\.apk$/);
 });
 
-journey('a forced update shows after a day in an open app, and cannot be refused', {}, async phone => {
+journey('an app that was open for a day shows a forced update, which cannot be refused', {}, async phone => {
   phone.expectError(/404/);
   await phone.open();
   await phone.until(async () => (await phone.requests('app_versions')).length);
@@ -132,7 +132,7 @@ journey('a refused chat login is retried when the network is back', { user: 'ann
   await phone.open();
   await phone.page.getByRole('tab', { name: '消息', exact: true }).waitFor();
   await phone.until(async () => (await callsOf(phone, 'easy_im', 'login')).length === 1);
-  await phone.page.waitForTimeout(500); // the refusal is on its way
+  await phone.page.waitForTimeout(500); // until the refusal has arrived
   await phone.goOffline();
   await clock.fastForward(16_000);
   await phone.page.waitForTimeout(500);
@@ -185,7 +185,7 @@ journey(
   },
 );
 
-journey('a web page dials a number, and opens the browser without the staff app', {}, async phone => {
+journey('a web page can dial a number, and without the staff app opens the browser', {}, async phone => {
   await phone.open('/webview/home');
   const page = phone.page.locator('iframe').contentFrame();
   const opened = phone.page.waitForEvent('popup');

@@ -42,7 +42,7 @@ journey(
 );
 
 journey(
-  'a service that is accepted in its chat can be reviewed on the way back',
+  'a service that the user has confirmed in its chat can be reviewed after going back to the list',
   { user: 'anna' },
   async phone => {
     const work = card(phone, '木工、油漆工');

@@ -26,7 +26,8 @@ async function fillIn(anna: Phone) {
   await gone(anna, '确认');
   await choose(anna, '学历', '专科');
   await field(anna, '毕业院校').fill('江南美术学院😀');
-  await field(anna, '专业').fill('环境设计'.repeat(7)); // would wrap if the clear button took up space only in focus
+  // Long enough to wrap if the clear button took up space only while the field has the focus.
+  await field(anna, '专业').fill('环境设计'.repeat(7));
   await anna.tap('否');
   await field(anna, '从事设计行业年限').fill('123');
   await choose(anna, '目前工作状况', '其他');

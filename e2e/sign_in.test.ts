@@ -29,7 +29,7 @@ async function answerCaptcha(phone: Phone, { right }: { right: boolean }) {
     .tap();
 }
 
-/** The height on iPhones with a home button. Browsers have no status bar. */
+/** The height of the status bar on iPhones with a home button. The browser shows the page without one. */
 const SMALL_STATUS_BAR = 20;
 
 /** Waits for the tabs and opens the Mine tab, which shows the logged-in user. */
@@ -104,7 +104,7 @@ journey("the next user finds no data of the previous one if the SDK's log-out fa
   await openMine(phone);
   await phone.see('安娜');
 
-  // A reply for Anna that arrives after her log-out.
+  // Delays the reply to a request of Anna until after her log-out.
   await phone.spoil({ path: '/app/order/queryToBePaidOrderNum', delay: 3000, times: 1 });
   await phone.open();
   await openMine(phone);
@@ -122,7 +122,7 @@ journey("the next user finds no data of the previous one if the SDK's log-out fa
   await phone.see(/您的验证码是/);
   const { code } = await phone.sandbox('sms', { phone: BEN });
   await field(phone, '验证码').fill(`${code} `);
-  // The number keys of a small iPhone cover all but 407 of its 667 points, and have no key that closes them.
+  // On a small iPhone the number keyboard leaves only 407 of the 667 points free, and has no key that closes it.
   const { y, height } = (await button(phone, '登录').boundingBox())!;
   assert.ok(y + height + SMALL_STATUS_BAR <= 407, 'the on-screen keyboard would cover the login button');
   await button(phone, '登录').tap();
@@ -165,7 +165,7 @@ journey('after a network error during the login, the user can retry with the sam
   await phone.see('安娜');
 });
 
-journey('a login elsewhere ends the session here', { user: 'anna' }, async (first, turnOn) => {
+journey('a login on another device ends the session on this one', { user: 'anna' }, async (first, turnOn) => {
   first.expectError(/401/);
   await first.open();
   await openMine(first);

@@ -54,10 +54,10 @@ journey(
 );
 
 journey(
-  'a camera keeps its stream in full screen and the screen on, and is muted while a page covers it',
+  'a camera keeps its stream in full screen, keeps the screen awake, and is muted while a page covers it',
   { user: 'anna' },
   async phone => {
-    // Headless browsers have no wake lock.
+    // Headless browsers have no wake lock: this fakes one, and counts its holders.
     await phone.page.addInitScript(`
       window.holders = 0;
       const request = async () => (holders++, { release: async () => holders-- });

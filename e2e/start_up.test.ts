@@ -116,7 +116,7 @@ journey(
       };
     }, LOGIN_SDK);
     await phone.sandbox('expire', { user: 'anna' });
-    // In the foreground again, the app sends two requests at once.
+    // When the app returns to the foreground, it sends two requests at once.
     await phone.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
 
     await phone.see(EXPIRED);

@@ -172,7 +172,7 @@ async function watchLive(phone: Phone) {
   await gone(phone, '我知道了');
 }
 
-/** Answers a video call while the live room is open, which is muted until the call ends. */
+/** Answers a video call while the live room is open, and checks that the room is muted until the call ends. */
 async function takeCall(phone: Phone) {
   await phone.sandbox('call', { user: FIRST_NUMBER, from: 'designer', video: true });
   await phone.see('邀请您进行视频通话');
@@ -213,7 +213,7 @@ async function findNoTracesOfFirstUser(phone: Phone) {
   await toTab(phone, '消息');
   await button(phone, '系统消息').waitFor();
   await toTab(phone, '首页');
-  // The first user's favourite still counts, but is not marked for the second user.
+  // The number still includes the first user's favourite, but the case is not marked as a favourite of the second user.
   const star = phone.page.getByRole('button', { name: '收藏', exact: true });
   await star.filter({ hasText: '262' }).waitFor();
   // Hidden tabs stay in the document, so this reads all three.

@@ -25,7 +25,7 @@ const videoIs = ({ page }: Phone, state: 'playing' | 'paused') =>
     return video && video.currentTime > 0 && video.paused === (wanted === 'paused');
   }, state);
 
-journey('the gallery pages by finger, mouse and wheel, saves, and closes by swipe', async phone => {
+journey('gallery pictures can be turned by finger, mouse and wheel, saved, and swiped away', async phone => {
   const { page } = phone;
   await phone.open('/live/photoViewGallery');
   await phone.see('3/5');
@@ -189,7 +189,7 @@ journey('an inline video pauses while it is open in full screen, and then contin
   await videoIs(phone, 'playing');
 });
 
-journey('a list in a pager scrolls to its end before the page turns', async phone => {
+journey('a swipe scrolls the list in a pager to its end before it turns to the next page', async phone => {
   const { page } = phone;
   await phone.open(SAMPLES);
   const { y } = (await page.getByTestId('pages').boundingBox())!;

@@ -58,7 +58,7 @@ function backToRoot() {
 /** Opens a page by its deep link. */
 async function open(name: string): Promise<AppRoute> {
   backToRoot();
-  // React Navigation registers a listener too, before or after the app's own.
+  // All listeners get the link: React Navigation registers one too, before or after the app's own.
   const listeners = jest.mocked(Linking.addEventListener).mock.calls.map(([, listener]) => listener);
   if (name !== '/root') for (const listener of listeners) listener({ url: `terravo://${name}` });
   let route: AppRoute | undefined;
@@ -72,10 +72,10 @@ async function open(name: string): Promise<AppRoute> {
 
 const screen = { x: 0, y: 0, ...Dimensions.get('window') };
 const layout = new Comparison();
-/** Presses that lead to another button than in a browser, each with the page on which it was found first. */
+/** Presses that hit another button than in a browser, each with the page on which it was found first. */
 const pressed = new Map<string, string>();
 function noteLayout(when: string) {
-  // A page that the last press has opened may not be rendered yet.
+  // Undefined if the last press has opened a page that is not rendered yet.
   const page = stack.top && app.viewOf(stack.top);
   const view = page && hostOf(page);
   if (view) layout.add(when, view);
@@ -165,11 +165,11 @@ test("sets the mall's session cookie before its first request on Android", async
     stored(true);
   }
   await until(() => pages().length, 'the page');
-  // The partner's shop gets its cookie too, since any page may link to it.
+  // The second cookie is for the partner's shop, to which any web page may link.
   expect(set).toHaveBeenCalledTimes(Platform.OS === 'android' ? 2 : 0);
 });
 
-test('takes no touches outside of the floating live window', async () => {
+test('the floating window of a live room takes no touches outside of its own area', async () => {
   const { FlowView } =
     require('@/vesk/pages/home/live/flow_view') as typeof import('@/vesk/pages/home/live/flow_view');
   const takeAway = overlay.insert(() => createElement(FlowView, { url: '', onTap() {}, onClose() {} }));

@@ -117,7 +117,7 @@ test.each([
   const textOf = (it: ReactTestInstance | string): string =>
     typeof it === 'string' ? it : it.children.map(textOf).join('');
   const texts = view.root.findAll(isText, { deep: false }).map(textOf);
-  // An invisible last character keeps an empty line from collapsing.
+  // The app ends each empty line with an invisible character, which keeps the line from collapsing.
   expect(texts.map(it => it.replace(/\u200B$/, ''))).toEqual(lines);
   expect(texts.filter(it => it.endsWith('\n'))).toEqual([]);
   view.unmount();
@@ -171,7 +171,7 @@ test.each([
   view.unmount();
 });
 
-test.each(['', 'flex: 0 0 auto'])('does not wrap a number beside a long text with "%s"', async style => {
+test.each(['', 'flex: 0 0 auto'])('keeps a number beside a long text on one line with "%s"', async style => {
   const parts = `<div style="${style}">01</div><div>${'浅色的木饰面'.repeat(10)}</div>`;
   const view = create(<CaseDescription html={`<section style="display: flex">${parts}</section>`} />);
   await until(() => view.toJSON(), 'the text');

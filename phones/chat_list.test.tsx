@@ -31,7 +31,7 @@ function mockRow({ entry, time }: { entry: ChatMessageEntity; time: string | nul
     </>
   );
 }
-/** On Android the chat is on the screen again before the page above it has unmounted. */
+/** Counts the chat as covered until this page has unmounted. On Android the chat is on the screen again before that. */
 function PageAbove() {
   useEffect(() => {
     isOff = true;
@@ -48,7 +48,7 @@ let app: ReactTestRenderer;
 beforeAll(() => void NavigatorUtils.pushRoute('first', () => null, {}));
 afterEach(async () => {
   app.unmount();
-  // Timers and animation frames still run after the unmount.
+  // Waits for timers and animation frames, which still run after the unmount.
   await new Promise(resolve => setTimeout(resolve, 200));
 });
 
@@ -94,7 +94,7 @@ onAndroid.each([
       return () => NavigatorUtils.removeRoute(page);
     },
   },
-])('shows new messages at once when the user returns to a chat $place', async ({ leave }) => {
+])('shows new messages at once when the user returns to a chat that was $place', async ({ leave }) => {
   const model = new ReceiveChatViewModel({ groupID: 'g' });
   model.list = Array.from({ length: 20 }, (_, i) => message(20 - i));
   const chat = openChat(model);

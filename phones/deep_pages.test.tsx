@@ -39,12 +39,13 @@ const LivePage = () => <LiveStream url="https://lives.example/1.flv" place={useR
 let app: ReactTestRenderer;
 afterEach(async () => {
   app.unmount();
-  // Timers and animation frames still run after the unmount.
+  // Waits for timers and animation frames, which still run after the unmount.
   await new Promise(resolve => setTimeout(resolve, 200));
   expect(players.size).toBe(0);
 });
 
-// Without this, each video would keep a decoder and up to 144 of Java's 256 MB, and each page some 10 MB of images.
+// Without the release, each video would keep a decoder and up to 144 of the 256 MB that Java may use, and each page
+// some 10 MB of images.
 test('releases the images, videos and live streams of a page below three others, and restores them before it shows', async () => {
   const loaded = () => ({
     places: [...players].flatMap(it => (it instanceof VideoPlayer && it.source ? it.currentTime : [])),

@@ -52,7 +52,7 @@ class Directory extends Entry {
   }
 }
 
-/** Writing replaces the bytes at the offset and inserts nothing: FileSystemFileHandle.kt. */
+/** An open file. Writing replaces the bytes at the offset and inserts nothing: FileSystemFileHandle.kt. */
 class Handle {
   offset = 0;
   constructor(private readonly file: number) {}
@@ -74,11 +74,11 @@ class Handle {
 
 class File extends Entry {
   /**
-   * Android takes the extension from the reply's content type, and its URI has "+" and "@" unencoded
-   * (FileSystemDownload.kt).
+   * Android takes the file's extension from the content type of the reply, and returns a URI in which "+" and "@" are
+   * not encoded (FileSystemDownload.kt).
    */
   static async downloadFileAsync(url: string, folder: Directory, { idempotent = false }: Creation = {}) {
-    // `URI.create` in UriTypeConverter.kt rejects such characters, and the request takes only http and https.
+    // Android rejects URLs with spaces, square brackets or "|" (UriTypeConverter.kt), and requests only http and https.
     if (!/^https?:[^ [\]|]+$/.test(url)) throw new Error(`Nothing can be fetched from ${url}`);
     const name = basename(new URL(url).pathname).replace(/%(2B|40)/g, decodeURIComponent);
     const file = new File(folder, url.includes('untyped') ? name.replace(/\.\w+$/, '.bin') : name);

@@ -30,7 +30,7 @@ function pageAround(fiber: Fiber) {
   return it ? nameOf(it.type) : 'none';
 }
 
-/** React reuses the child fiber of a subtree that it has skipped. */
+/** Counts the components that React has rendered. Of a subtree that React has skipped, the child fiber is the same. */
 function note(fiber: Fiber | null) {
   for (let it = fiber; it; it = it.sibling) {
     if (it.flags & PERFORMED_WORK && it.tag !== HOST_VIEW) {

@@ -9,7 +9,7 @@ const endCoordinates = { screenX: 0, screenY: 476, width: 375, height: 336 };
 let focused = null;
 let isOpen = false;
 
-/** Deferred, because another field may take the focus in the same tick: then the keyboard stays open. */
+/** Opens or closes the keyboard a tick later: it stays open if another field has taken the focus by then. */
 function follow() {
   setTimeout(() => {
     if (isOpen === !!focused) return;

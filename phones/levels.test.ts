@@ -8,7 +8,7 @@ test.each([
   ['reports 0.3', async () => 0.3, 0.3],
   ['reports a value above 1, as some manufacturers do', async () => 8.06, 0.5],
   [
-    'fails to report it while it adjusts it automatically',
+    'fails to report the brightness while it adjusts it automatically',
     () => Promise.reject(new Error('screen_auto_brightness_adj')),
     0.5,
   ],

@@ -78,7 +78,7 @@ test("lets the products in an order's card scroll, and opens the order when they
   page.unmount();
 });
 
-test('renders only new rows when a page is appended, and all rows when `extraData` changes', async () => {
+test('renders only the new rows when rows are appended, and all rows when `extraData` changes', async () => {
   const drawn: string[] = [];
   const list = (rows: string[], version: number) => (
     <SmartRefresher controller={controller} onRefresh={() => {}} style={{ height: 300 }}>
@@ -108,7 +108,7 @@ test('renders only new rows when a page is appended, and all rows when `extraDat
 });
 
 test.each([false, true])(
-  'scrolls a list to its top by a tap on the status bar unless its tab is hidden: %s',
+  'a tap on the status bar scrolls a list to its top unless its tab is hidden; hidden: %s',
   async isHidden => {
     const page = create(
       <HiddenTabContext value={isHidden}>

@@ -44,7 +44,7 @@ test.each([
   [-40, true],
   [10, false],
 ])(
-  'detects how the phone is held with its camera tilted upwards by %i°; upright: %p',
+  'with the camera tilted upwards by %i°, detects whether the phone is held upright: %p',
   (degrees, isUpright) => {
     const listen = jest.spyOn(Accelerometer, 'addListener');
     const camera = new CameraController('back');
@@ -122,7 +122,7 @@ test('restarts the camera of a video call after a photo or the background, but n
   page.update(preview('front'));
   await sleep(400);
   expect(switches).toEqual([]);
-  // On iOS opening the notifications makes the app inactive.
+  // On iOS opening the notifications makes the app inactive, which must not restart the camera.
   for (const state of ['inactive', 'active'] as const) show(state);
   expect(switches).toEqual([]);
   page.unmount();
@@ -133,7 +133,7 @@ test('restarts the camera of a video call after a photo or the background, but n
   expect(switches.splice(0)).toEqual([false]);
   show('active');
   expect(switches.splice(0)).toEqual([true]);
-  // The system's camera covers the app on iOS, and is an app of its own on Android.
+  // On iOS the system's camera is part of this app. On Android it is another app, so this app goes to the background.
   await takePhoto();
   if (Platform.OS === 'ios') await until(() => switches.length, 'the camera of the call, once more');
   call.stop();
@@ -189,15 +189,15 @@ test('retries a video compression that the background has interrupted', async ()
     throw new Error('Operation Interrupted');
   });
   const video = await mediaTools.compressVideo(path!);
-  // The package's own output folder is not cleaned up on either system: Utils.kt, and NSTemporaryDirectory in
-  // VideoMain.swift.
+  // Not in the package's own output folder, which iOS may empty at any time and Android never does: Utils.kt, and
+  // NSTemporaryDirectory in VideoMain.swift.
   expect(video.path).toMatch(RegExp(`^${files.temporary}/\\d{13}_[^/]+$`));
   compress.mockRejectedValueOnce(new Error('No video'));
   await expect(mediaTools.compressVideo(path!)).rejects.toThrow('No video');
   expect([compress.mock.calls.length, watchers.size]).toEqual([3, 0]);
 });
 
-test('limits the video cache to 200 MB once on Android', async () => {
+test('limits the video cache to 200 MB on Android, and only once', async () => {
   await limitVideoCache();
   await limitVideoCache();
   expect(jest.mocked(setVideoCacheSizeAsync).mock.calls).toEqual(
@@ -257,7 +257,7 @@ onAndroid(
     const add = jest.spyOn(MediaLibrary.Asset, 'create').mockClear();
     const toast = jest.spyOn(ToastUtil, 'show').mockClear().mockReturnValue();
     await files.take(copyOf('public/icon.png'), `${files.temporary}/ImagePicker/1.jpeg`);
-    // The camera has closed normally, so this file is only a copy from the album that was interrupted.
+    // The camera has returned normally, so the file above is no lost photo, but an interrupted copy from the album.
     await takePhoto();
     await saveLostPhotos();
     expect(add).not.toHaveBeenCalled();
@@ -310,8 +310,8 @@ onAndroid.each([24, 28, 29, 36])(
     await until(() => page.toJSON(), 'the picture');
     const { contentFit, allowDownscaling } = page.root.findByType(Image).props;
     /**
-     * CustomDownsampleStrategy.kt: "contain" scales an image down to its view. From Android 10 on any image is scaled to
-     * what the device can draw.
+     * Whether Android scales the image down (CustomDownsampleStrategy.kt): "contain" does so to the size of the view.
+     * From Android 10 on, any image is scaled to what the device can draw.
      */
     const isMadeSmaller = allowDownscaling !== false && (contentFit === 'contain' || version >= 29);
     expect(isMadeSmaller).toBe(true);

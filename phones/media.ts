@@ -114,8 +114,8 @@ export async function launchImageLibraryAsync({ mediaTypes, ...options }: Picker
 export const launchCameraAsync = async () => chosen();
 
 /**
- * Android derives the type from the extension, which it does not find if the name has special characters. Any other
- * file counts as a document, which the photo folder rejects: AssetModernFactory.kt, MimeType.kt.
+ * Android takes the type of a file from its extension, but finds none if the name has special characters. The file then
+ * counts as a document, which the photo folder rejects: AssetModernFactory.kt, MimeType.kt.
  */
 export async function addToAlbum(id: string) {
   if (!isIos && !/\/[\w.()%-]+\.(jpe?g|png|webp)$/.test(id))
@@ -204,7 +204,8 @@ export async function compressVideo(address: string) {
 let isKnown = !isIos;
 export const VolumeManager = {
   /**
-   * The system's volume indicator. iOS hides it until `showNativeVolumeUI` is called: VolumeManager.m, showVolumeUI.
+   * Whether the system shows its volume indicator. `setVolume` with `showUI: false` hides it on iOS, until
+   * `showNativeVolumeUI` is called: VolumeManager.m, showVolumeUI.
    */
   showsDisplay: true,
   async getVolume() {

@@ -4,7 +4,7 @@ require('react-native-gesture-handler/jestSetup');
 
 // The app renders by itself here, as on a phone, not inside `act`.
 globalThis.IS_REACT_ACT_ENVIRONMENT = false;
-// React's pending work still requires modules of the app; Jest refuses that once the tests have ended.
+// Waits for React's pending work, which still requires modules of the app: Jest refuses that once the tests have ended.
 afterAll(() => require('node:timers/promises').setTimeout(50));
 
 const SCREEN = { width: 375, height: 812, scale: 3, fontScale: 1 };
@@ -124,7 +124,7 @@ mockModule('expo-font', () => ({ loadAsync: done }));
 
 // The device.
 
-// Jest's preset mocks `getSize` with a callback, and its getter returns a new mock each time: replace the whole module.
+// Replaces the whole module: Jest's preset mocks `getSize` with a callback, and anew at each access.
 const pictureSize = Platform.OS === 'ios' ? [320, 240] : { width: 320, height: 240 };
 Object.defineProperty(NativeModules, 'ImageLoader', {
   value: { ...NativeModules.ImageLoader, getSize: async () => pictureSize },
@@ -236,7 +236,7 @@ mockModule('react-native-webrtc', () => ({
   RTCAudioSession: require('./sound').webRtc,
   RTCView: view('RTCView'),
 }));
-// No `DeviceMotion`: on Android it restarts at each return to the app, and nothing stops it.
+// No `DeviceMotion`, which the app must not use: on Android nothing stops it after a return to the app.
 mockModule('expo-sensors', () => ({ Accelerometer: { addListener: subscription, setUpdateInterval() {} } }));
 mockModule('expo-camera', () => ({ CameraView: require('./media').CameraView }));
 mockModule('expo-video-thumbnails', () => ({

@@ -10,7 +10,7 @@ import { pathOf } from './disk';
 
 type Headers = Record<string, string>;
 
-/** Only the sandbox can be reached. */
+/** Sends a request. Only the sandbox can be reached. */
 function send(
   url: string,
   method: string,

@@ -4,7 +4,7 @@
 const allowed = new Set();
 const NOTIFICATIONS = 'notifications';
 
-/** Names such as `android.permission.CAMERA` and `ios.permission.MICROPHONE`. */
+/** The state of permissions by their names, such as `android.permission.CAMERA` and `ios.permission.MICROPHONE`. */
 const answer = (/** @type {string[]} */ names) =>
   Object.fromEntries(names.map(it => [it, allowed.has(it) ? 'granted' : 'denied']));
 
@@ -15,7 +15,7 @@ const request = (/** @type {string[]} */ names) => {
 
 let isAsking = false;
 /**
- * The answer takes a moment. Android never settles a request that is made while a dialog is open:
+ * Asks the user, which takes a moment. Android never settles a request that is made while a dialog is open:
  * ReactActivityDelegate.java.
  */
 async function ask(/** @type {string[]} */ names) {

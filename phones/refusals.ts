@@ -27,7 +27,7 @@ const LEAST_LINE = 1.15;
 /** The checkout page scrolls this field into view itself, since its text may be longer than the field. */
 const MOVES_BY_ITSELF = '备注';
 
-/** These fakes of cameras show small images. */
+/** The fakes of cameras. Their images are small, so it does no harm that Android decodes them at full size. */
 const PLAYED = /CameraView|StreamView/;
 
 const pointerEventsOf = ({ props }: ReactTestInstance) =>
@@ -44,7 +44,7 @@ function trapsOfAndroid(node: ReactTestInstance, type: string) {
   return [
     // React Native decodes its own images at full size, however small they are shown: ReactImageView.kt, shouldResize.
     isWhole && !PLAYED.test(placeOf(node).join()) && `${address} is decoded at full size`,
-    // The default "sentences" applies to passwords too: ReactTextInputManager.kt, reconcileAutoCapitalize.
+    // `autoCapitalize` defaults to "sentences", for passwords too: ReactTextInputManager.kt, reconcileAutoCapitalize.
     secureTextEntry &&
       autoCapitalize !== 'none' &&
       `"${placeholder}" capitalizes the first letter of a password`,
@@ -64,22 +64,22 @@ function trapsOfIphone({ props, children }: ReactTestInstance, type: string, isI
   const { fontSize = 14, lineHeight = Infinity, transform } = StyleSheet.flatten(props.style) ?? {};
   const address = [props.source].flat()[0]?.uri ?? '';
   return [
-    // iOS applies the blur radius to the image's own pixels: ImageView.swift, createTransformPipeline.
+    // iOS applies the blur radius to the pixels of the original image: ImageView.swift, createTransformPipeline.
     props.blurRadius > 0 &&
       /^http(?!.*w_\d{1,3},)/.test(address) &&
       `${address} is too large to look blurred`,
-    // RCTAttributedTextUtils.mm sets the line height as a maximum.
+    // iOS uses the line height as a maximum, and cuts off higher characters: RCTAttributedTextUtils.mm.
     /Text$/.test(type) &&
       children.some(it => /\p{Script=Han}/u.test(String(it))) &&
       lineHeight < LEAST_LINE * fontSize &&
       `the line height of "${children}" cuts off its top`,
     // With "center" iOS does not scale an image down: RCTImagePrimitivesConversions.h.
     type === 'Image' && props.resizeMode === 'center' && 'an image of which only the middle is visible',
-    // Without this property the rate is 0: RNCWebViewImpl.m, scrollViewWillBeginDragging.
+    // Without `decelerationRate` the rate is 0: RNCWebViewImpl.m, scrollViewWillBeginDragging.
     type === 'RNCWebView' &&
       !props.decelerationRate &&
       'a web page that stops scrolling as soon as the finger is lifted',
-    // RCTScrollViewComponentView.mm, _shouldDisableScrollInteraction, disables scrolling then.
+    // See `_shouldDisableScrollInteraction` in RCTScrollViewComponentView.mm.
     isList(type, props) &&
       props.keyboardShouldPersistTaps === 'always' &&
       'a list that cannot be scrolled while the keyboard is open',
@@ -100,12 +100,12 @@ function trapsOfIphone({ props, children }: ReactTestInstance, type: string, isI
 }
 
 /**
- * Whether a view keeps its buttons from being pressed: "closed" on purpose, "unseen" because iOS skips transparent
- * views.
+ * Whether the buttons in a view cannot be pressed: "closed" if the app wants that, "unseen" if the view is transparent,
+ * so that only iOS ignores the presses.
  */
 function veilOf(node: ReactTestInstance) {
   if (node.props['aria-hidden'] || pointerEventsOf(node) === 'none') return 'closed';
-  // RCTViewComponentView.mm, betterHitTest.
+  // See `betterHitTest` in RCTViewComponentView.mm.
   return StyleSheet.flatten(node.props.style)?.opacity === 0 ? 'unseen' : undefined;
 }
 
@@ -142,14 +142,14 @@ export function refusalsIn(
     for (const [name, value] of Object.entries(StyleSheet.flatten(props.style) ?? {})) {
       const isCss = typeof value === 'string' && !/^(auto|-?[\d.]+%)$/.test(value);
       if (LENGTH.test(name) && (isCss || Number.isNaN(value))) refuse(`${name}: ${value} is no length`);
-      // TextAttributeProps.kt, letterSpacing, requires a positive size.
+      // Android requires a positive font size: TextAttributeProps.kt, letterSpacing.
       if (name === 'fontSize' && Number(value) <= 0) refuse('Android crashes on text with a font size of 0');
       if (name === 'position' && !/^(absolute|relative|static)$/.test(String(value ?? 'static')))
         refuse(`position: ${value}`);
     }
     if (/^[a-z]/.test(type)) refuse(`<${type}> exists in browsers only`);
-    // iOS decodes images at full size (ImageView.swift, imageLoadCompleted), and half of a designer's photo is still
-    // large.
+    // `p_50` requests half the size of the original, and half of a designer's photo is still large. iOS decodes images
+    // at full size: ImageView.swift, imageLoadCompleted.
     const address = [props.source].flat()[0]?.uri ?? '';
     if (/resize,p_50/.test(address)) refuse(`${address} is scaled relative to the original, not to the view`);
     if (/^(RCT)?Text(Input)?$/.test(type) && props.allowFontScaling !== false)
@@ -166,7 +166,7 @@ export function refusalsIn(
     // A screen reader treats an accessible view as one element, and does not look inside.
     if (isInElement && ((props.onClick && props.tabIndex !== -1) || /TextInput/.test(type)))
       refuse(`an iPhone's screen reader does not find "${props.accessibilityLabel ?? type}"`);
-    // RCTScrollViewComponentView.mm, _shouldDisableScrollInteraction.
+    // See `_shouldDisableScrollInteraction` in RCTScrollViewComponentView.mm.
     if (Platform.OS === 'ios' && isInButton && props.horizontal && !node.findAll(takesPresses).length)
       refuse('an iPhone does not scroll a strip whose touch goes to the button around it');
     isInButton ||= takesPresses(node);
@@ -180,7 +180,8 @@ export function refusalsIn(
     if (!hasGestureRoot) refuse('a gesture without a GestureHandlerRootView above it');
     for (const { handlers, config, handlerName } of props.gesture.toGestureArray()) {
       if (handlerName === 'NativeViewGestureHandler') {
-        // NativeViewGestureHandler.kt, DEFAULT_SHOULD_CANCEL_WHEN_OUTSIDE and shouldBeCancelledBy.
+        // By default the gesture ends when the finger leaves the list: NativeViewGestureHandler.kt,
+        // DEFAULT_SHOULD_CANCEL_WHEN_OUTSIDE and shouldBeCancelledBy.
         if (config.shouldCancelWhenOutside !== false)
           refuse('Android stops scrolling a list when the finger leaves its area');
         if (Platform.OS === 'android' && isInKnownList && !config.disallowInterruption)

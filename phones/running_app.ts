@@ -19,7 +19,7 @@ import { isAsking } from './network';
 import { refusalsIn } from './refusals';
 
 const { phoneStores } = globalThis as unknown as { phoneStores: Record<string, Map<string, string>> };
-/** The renderer's deprecation warning, and the gallery's pages that are broken on purpose. */
+/** Errors that fail no test: the renderer's deprecation warning, and the gallery's pages that are broken on purpose. */
 const EXPECTED = /react-test-renderer is deprecated|(page that|This view) cannot be drawn/;
 /** Runs the whole app without a screen, signed in as Anna, against a sandbox of its own. */
 export class RunningApp {
@@ -113,7 +113,7 @@ export class RunningApp {
       .map(node => ({ node, hasGestureRoot: !isHost(node) }));
   }
 
-  /** Returns the errors since the last call. */
+  /** Returns the errors since the last call of this method. */
   takeFaults() {
     const faults = [...this.faults];
     this.faults.clear();

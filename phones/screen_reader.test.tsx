@@ -24,7 +24,9 @@ import { until } from './until';
 const isIphone = Platform.OS === 'ios';
 const stack = VeskApplication.routeObserver;
 
-/** The texts that a screen reader reads. It ignores whether another view covers them. */
+/**
+ * The texts that a screen reader reads. It also reads texts that another view covers, unless they are hidden from it.
+ */
 function heardIn({ type, props, children }: ReactTestInstance): string[] {
   // View.js converts `aria-hidden` for each system; Jest's mock of it keeps the property.
   if (typeof type === 'string' && props['aria-hidden']) return [];
@@ -32,8 +34,8 @@ function heardIn({ type, props, children }: ReactTestInstance): string[] {
 }
 
 /**
- * The gesture for "back": iOS calls the innermost view around the focused text that handles it
- * (RCTViewComponentView.mm).
+ * Performs VoiceOver's gesture for "back" on a text. iOS calls the handler of the innermost view around the text that
+ * has one (RCTViewComponentView.mm).
  */
 function stepBackFrom(text: ReactTestInstance) {
   let view: ReactTestInstance | null = text;
@@ -86,7 +88,7 @@ test('reads only the uppermost layer, and closes it by the "back" gesture', asyn
     focus.mockClear();
     const sheet = showSheet(() => <Text>sheet</Text>);
     await until(() => focus.mock.lastCall, 'the focus');
-    // Without a handler of its own, VoiceOver would tap the middle of the backdrop, which the sheet covers.
+    // The backdrop needs this handler: otherwise VoiceOver taps the middle of the backdrop, which the sheet covers.
     app.root
       .find(it => String(it.type) === 'View' && it.props.accessibilityLabel === '关闭')
       .props.onAccessibilityTap();

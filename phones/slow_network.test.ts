@@ -21,7 +21,7 @@ test("does not time out requests that wait in the phone's queue for the same hos
   expect(replies.filter(it => !it.success)).toEqual([]);
 });
 
-// iOS reports nothing more for such a reply.
+// Not on iOS, which reports neither data nor an error if the connection broke before the app began to read.
 const onAndroid = Platform.OS === 'android' ? test : test.skip;
 
 onAndroid('rejects a download whose connection broke before the app read from it', async () => {

@@ -50,7 +50,7 @@ const session = {
     session.setCategory('playAndRecord', { mode: 'voiceChat', options: ['allowBluetoothHFP'] });
     webRtc.setActive(true);
   },
-  /** Called shortly after the last connection was closed. */
+  /** Simulates the end of the call's audio, shortly after the last connection was closed. */
   endTalk() {
     phone.hasMicrophone = false;
     webRtc.setActive(false);
@@ -175,13 +175,13 @@ const QUEUE_TIME = 70;
 /** Mock of expo-video's player. */
 class VideoPlayer extends SharedObject {
   repeats = false;
-  /** Reading it blocks JavaScript until the UI thread is free, so there is no getter: VideoModule.kt. */
+  /** Without a getter: reading `loop` blocks JavaScript until the UI thread is free (VideoModule.kt). */
   set loop(/** @type {boolean} */ loop) {
     this.repeats = loop;
   }
   currentTime = 0;
   playing = false;
-  // The documentation says "auto", but the default is this: ios/VideoPlayer.swift:19.
+  // The documentation says that "auto" is the default, but it is "doNotMix": ios/VideoPlayer.swift:19.
   #audioMixingMode = 'doNotMix';
   volume = 1;
   #userVolume = 1;
@@ -274,7 +274,7 @@ class VideoPlayer extends SharedObject {
     // Without a cache Android loads the URL again for each loop: VideoModule.kt, `loop`, and DataSourceUtils.kt.
     if (this.repeats && !this.source?.useCaching && isAndroid) fetched.push(this.source?.uri ?? '');
     if (!this.repeats) this.#change(false);
-    // Its duration is a rounded float, so the last position can be below it: VideoPlayer.kt.
+    // The duration is a rounded float, so the last position can be a little less than the duration: VideoPlayer.kt.
     this.emit('timeUpdate', { currentTime: this.repeats ? 0 : 9.999, bufferedPosition: 10 });
   }
   async generateThumbnailsAsync() {
@@ -345,7 +345,7 @@ class AudioPlayer extends SharedObject {
     if (isAndroid && ((phone.isSilent && !phone.playsInSilentMode) || !phone.isEnabled)) return;
     session.isActive = true;
     this.playing = true;
-    // It buffers first.
+    // The player buffers first, and meanwhile reports itself as paused.
     this.emit('playbackStatusUpdate', { playing: false, didJustFinish: false, isBuffering: true });
     this.emit('playbackStatusUpdate', { playing: true, didJustFinish: false });
   }
@@ -397,7 +397,7 @@ const headphones = {
   },
 };
 
-/** iOS pauses all players when headphones are unplugged. On Android the app has to do so. */
+/** Simulates that the user unplugs the headphones. iOS then pauses all players. On Android the app has to do so. */
 function pullHeadphonesOut() {
   if (isAndroid) for (const it of headphoneListeners) it();
   else for (const it of players) it.pause();
@@ -440,7 +440,7 @@ async function setAudioModeAsync({
     return;
   }
   if (!playsInSilentMode) {
-    // AudioUtils.swift, validateAudioMode, rejects these.
+    // iOS rejects these combinations: AudioUtils.swift, validateAudioMode.
     if (allowsRecording || shouldPlayInBackground || interruptionMode === 'duckOthers')
       throw new Error('playsInSilentMode == false cannot be set on iOS');
     return session.setCategory(interruptionMode === 'doNotMix' ? 'soloAmbient' : 'ambient', {

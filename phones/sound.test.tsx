@@ -100,7 +100,7 @@ test('turns the screen on again when the user hangs up at once', async () => {
   expect(phone.isDarkAtEar).toBe(false);
 });
 
-onIphones('turns the screen on again when a telephone call refuses the audio session', async () => {
+onIphones('turns the screen on again even if a telephone call has taken the audio session', async () => {
   await audioMode.lead('earpiece');
   const refuse = jest.spyOn(session, 'setCategory').mockImplementationOnce(() => {
     throw new Error('insufficientPriority');
@@ -202,7 +202,7 @@ onIphones(
     await sleep(200);
     expect(session.isActive).toBe(true);
 
-    // The window also resumes after a recording.
+    // The floating window also resumes after a recording.
     await recorder.start('/b.wav');
     await sleep(50);
     expect([session.category, ...native().map(it => it.muted)]).toEqual(['record', true]);
@@ -493,7 +493,7 @@ test('pauses videos and voice messages when the headphones are unplugged', async
 });
 
 onAndroid(
-  'ignores "play" from headphones for a hidden video, and lets "pause" pause a visible one for good',
+  'ignores "play" from headphones for a hidden video, and keeps a visible one paused after "pause"',
   async () => {
     watchApp();
     const video = new VideoPlayerController('https://videos.example/1.mp4', page);
@@ -527,7 +527,7 @@ onAndroid(
     native()[0]!.play();
     await flushPlayerEvents();
     expect(video.value.isPlaying).toBe(true);
-    // "play" from headphones counts like a tap on the video.
+    // After "play" from headphones the video still pauses when another page covers it, as after a tap on "play".
     hearing.showPage({});
     expect(isPlaying()).toBe(false);
     hearing.showPage(page);
@@ -536,7 +536,7 @@ onAndroid(
   },
 );
 
-onAndroid('reloads a live stream that headphones have paused for long', async () => {
+onAndroid('reloads a live stream that headphones have paused for a long time', async () => {
   const { now } = Date;
   const room = create(<LiveStream url="https://live.example/1.flv" place={page} />);
   await until(isPlaying, 'the live');

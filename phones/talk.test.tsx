@@ -168,7 +168,7 @@ function openRoom() {
   const report = jest.fn();
   const engine = new Engine('ws://room', report, () => {});
   engine.enterRoom({ userId: 'a', userSig: '', roomId: 1, scene: 0 });
-  // Like a video call when the other side has joined.
+  // The app does this in a video call when the other side has joined.
   engine.startLocalAudio();
   engine.setAudioRoute({ route: 0 });
   const leave = async () => {
@@ -182,7 +182,7 @@ function openRoom() {
 }
 
 (Platform.OS === 'ios' ? test : test.skip)(
-  'keeps the audio output of a call, and reconnects if no sound arrives after the background',
+  'a call keeps its audio output in the background, and reconnects if no sound arrives afterwards',
   async () => {
     const show = followAppState();
     const { sound, report, leave } = openRoom();

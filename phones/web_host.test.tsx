@@ -63,7 +63,7 @@ const page = {
   onError: (error: string) => log.push(`fails: ${error}`),
 };
 
-/** Runs the injected script, which comes before a page's own scripts. */
+/** Runs the script that the app injects into a web page before the page's own scripts. */
 function startPage(script: string, window: object, document: object = {}) {
   const addEventListener = () => {};
   const ReactNativeWebView = { postMessage() {} };
@@ -128,7 +128,7 @@ test('encodes only the non-ASCII characters of a URL', async () => {
 });
 
 test("does not scale pages with the system's font size", async () => {
-  // Android's WebSettings start with the system's scale; iOS has none for web pages.
+  // Without `textZoom`, Android's web view uses the system's font size, here 130 %. iOS never scales web pages.
   const textSize = ({ textZoom = 130 }: Partial<Props>) => (Platform.OS === 'android' ? textZoom : 100);
   expect(textSize((await open())())).toBe(100);
 });
@@ -137,7 +137,7 @@ test.each([
   ['loads a frame that the page itself fills', 'about:srcdoc', false, true],
   // Android reports only the URL: RNCWebViewClient.java, createWebViewEvent.
   [
-    'loads a frame on Android, which does not report whether it is one',
+    'loads a frame on Android, which does not report whether a page is in a frame',
     'blob:https://mall.example/1',
     undefined,
     true,
@@ -208,7 +208,8 @@ async function openAppPage({ apiUrl = '', session = '' } = {}) {
   return { web, route };
 }
 
-// If a page's scripts fail to load, the web view reports no error, and the page's own back button does nothing.
+// If a page's scripts fail to load, the web view reports no error, and the page's own back button does nothing: only
+// the swipe leads back.
 test('lets the user swipe back from a web page unless it has a history of its own', async () => {
   const { web, route } = await openAppPage();
   const loaded = (canGoBack: boolean) =>
@@ -238,7 +239,7 @@ test('goes back to the previous page while the next one is still loading', async
   web.unmount();
 });
 
-/** Fails to load the next page after a first one, and presses "retry". */
+/** Loads a page, fails to load the next one, and presses "retry". */
 async function tryAgain(navigationType: string, { url = `${page.url}next`, isEnded = false } = {}) {
   const { web } = await openAppPage();
   const native = web.root.findByType(NativePage).props;

@@ -21,7 +21,9 @@ const SERVICE = {
   'android:stopWithTask': 'true',
 };
 
-/** Configuration changes that do not affect the app. Android would recreate the activity, and lose typed text. */
+/**
+ * Android must not recreate the activity for these changes: they do not affect the app, and typed text would be lost.
+ */
 const CHANGES = [
   ...['colorMode', 'fontScale', 'fontWeightAdjustment', 'layoutDirection', 'locale', 'navigation'],
   // Mobile network codes: they change with the SIM card.

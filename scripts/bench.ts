@@ -104,7 +104,9 @@ async function slowPhone(browser: Browser, url: string, user?: string) {
   return phone;
 }
 
-/** Measures a visitor without stored data, and a user who returns to a stored feed. */
+/**
+ * Measures the wait after the splash for a visitor without stored data, and for a user who returns to a stored feed.
+ */
 async function waitsAfterSplash(browser: Browser, url: string) {
   const waits = { 'a new visitor': [] as number[], 'a user with her feed': [] as number[] };
   for (let round = 0; round < ROUNDS; round++) {
@@ -121,7 +123,7 @@ async function waitsAfterSplash(browser: Browser, url: string) {
   return waits;
 }
 
-/** From the end of the splash's countdown until the root page was painted. */
+/** Milliseconds from the end of the splash's countdown until the root page was painted. */
 async function waitAfterSplash(phone: Phone) {
   // Other start steps use timers of three seconds too; the countdown is the last one before the root page opens.
   await phone.page.addInitScript(`if (!('splashIsDue' in window)) {

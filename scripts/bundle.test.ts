@@ -23,7 +23,7 @@ test('sets `allowFontScaling` to false on every text and text field on phones on
   expect(['android', 'ios', 'web'].map(fixed)).toEqual([3, 3, 0]);
 });
 
-test('has no x.ts beside an x.web.tsx, which Metro would then ignore', () => {
+test('no x.web.tsx has an x.ts beside it, since Metro would then ignore the version for browsers', () => {
   const files = readdirSync(SOURCES, { recursive: true, encoding: 'utf8' });
   const halves = files.filter(it => it.endsWith('.web.tsx'));
   expect(halves).not.toEqual([]);

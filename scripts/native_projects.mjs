@@ -11,7 +11,7 @@ const COPIED = [
   ...['app.json', 'package.json', 'public', 'art/launcher'],
   ...['scripts/android_plugin.js', 'scripts/iphone_plugin.js', 'scripts/request_client.kt'],
 ];
-/** The Android permissions that the app needs besides those in `permissions.ts`. Its packages would declare more. */
+/** The Android permissions that the app needs besides those in `permissions.ts`. `app.json` blocks all others. */
 const OTHER_PERMISSIONS = [
   'POST_NOTIFICATIONS',
   ...['ACCESS_NETWORK_STATE', 'ACCESS_WIFI_STATE', 'INTERNET'],
@@ -29,7 +29,9 @@ const USAGES = {
 };
 
 const { expo } = JSON.parse(fs.readFileSync(join(root, 'app.json'), 'utf8'));
-/** The app compares its build number with the digits of the version that the server offers: 1.3.2 becomes 132. */
+/**
+ * The build number has to be the digits of the version, 132 for 1.3.2: the app compares it with the server's version.
+ */
 const BUILD = expo.version.replaceAll('.', '');
 
 const folder = fs.mkdtempSync(join(tmpdir(), 'native-'));
@@ -341,8 +343,9 @@ function checkLicenses() {
 }
 
 /**
- * By default Reanimated drops the final styles of an animation after 2 s. A timer copies them to React before that, but
- * Android pauses timers in the background: pages and sheets would jump back to where they started.
+ * Checks that animated views keep their last position. By default Reanimated drops the final styles of an animation
+ * after 2 s. A timer copies them to React before that, but Android pauses timers in the background: pages and sheets
+ * would jump back to where they started.
  */
 function checkAnimations() {
   const name = 'FORCE_REACT_RENDER_FOR_SETTLED_ANIMATIONS';

@@ -31,7 +31,7 @@ object RequestClient : OkHttpClientFactory {
       .connectTimeout(8, TimeUnit.SECONDS)
       .readTimeout(60, TimeUnit.SECONDS)
       .writeTimeout(60, TimeUnit.SECONDS)
-      // In a slow network the reply to a ping waits behind images that are being loaded: with 10 s they would fail.
+      // In a slow network the reply to a ping waits behind images that are being loaded. After 10 s they would fail.
       .pingInterval(20, TimeUnit.SECONDS)
       // Closes idle connections early, because routers drop them without notice.
       .connectionPool(ConnectionPool(5, 30, TimeUnit.SECONDS))
@@ -59,11 +59,11 @@ private object KeepShortQueue : Interceptor {
  */
 private object DropStale : EventListener() {
   override fun connectionAcquired(call: Call, connection: Connection) {
-    // The server announces the end of an HTTP/2 connection, and other requests may be reading from its socket.
+    // Not needed for HTTP/2, where the server announces the end. Other requests may also be reading from the socket.
     if (connection.protocol() == Protocol.HTTP_2) return
     val socket = connection.socket()
     try {
-      // OkHttp sets the timeout anew for each request.
+      // This timeout is only for the check below. OkHttp sets its own for each request.
       socket.soTimeout = 1
       // An idle connection has nothing to read but its end, or a 408 that the server sends before closing it.
       socket.getInputStream().read()

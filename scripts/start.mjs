@@ -31,7 +31,7 @@ const startSandbox = (/** @type {NodeJS.ProcessEnv} */ env, /** @type {'inherit'
     },
   );
 
-/** Metro serves the app on `port`, and the sandbox uses the next one. */
+/** Starts Metro, which serves the app on `port`, and the sandbox on the next port. */
 function startDev() {
   const sandbox = startSandbox({ PORT: `${port + 1}` }, 'ignore');
   const metro = spawn(join(root, 'node_modules/.bin/expo'), ['start', '--port', `${port}`], {

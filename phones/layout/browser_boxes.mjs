@@ -1,4 +1,5 @@
-// Reads pages as HTML, one JSON string per line, and returns the boxes of their elements, relative to their parents.
+// Lays out pages in a browser. Reads one page per line, as HTML in a JSON string, and writes the boxes of its elements,
+// relative to their parents.
 import { createInterface } from 'node:readline';
 
 import { chromium } from 'playwright-core';

@@ -45,7 +45,7 @@ function cssOf(style: Style) {
   for (const side of SIDES)
     for (const [name, suffix] of [['margin'], ['padding'], ['border', 'Width']] as const)
       css.push([`${name}${side}${suffix ?? ''}`, edgeOf(style, name, side, suffix)]);
-  // In the style's own order: as in the style, the later of `flex` and `flexGrow` wins.
+  // Keeps the order of the style: if it has both `flex` and `flexGrow`, the later one wins.
   for (const [name, value] of Object.entries(style)) {
     if (PLAIN.test(name)) css.push([name, value]);
     if (name === 'flex') css.push(['flex', value ? `${String(value)} 1 0%` : undefined]);
@@ -69,7 +69,7 @@ function htmlOf({ style, runs, lines, kids }: LaidOut): string {
   return `<p class="${kind}" style="${cssOf(style)}${clamp}">${runs.map(letters).join('')}</p>`;
 }
 
-/** The topmost views keep the size that they have on the phone. */
+/** The HTML page with these views. The topmost views keep the size that they have on the phone. */
 export const pageOf = (views: LaidOut[]) =>
   RULES +
   views

@@ -61,7 +61,7 @@ const show = ({ x, y, width, height }: Box) =>
 const SIZE = ['width', 'height'] as const;
 const PLACE = ['x', 'y', ...SIZE] as const;
 
-/** Jest does not know the size of packaged images. */
+/** Views of unknown size are not compared. Jest does not know the size of packaged images. */
 const isOfUnknownSize = ({ style }: Place) => style.width === 'auto' || style.height === 'auto';
 
 /** Pages with the same tree of views are compared once, whatever their texts and sizes. */
@@ -89,7 +89,7 @@ export class Comparison {
       const look = ({ kids, style, width, height }: Place) => {
         if (!width || !height || style.opacity === 0) return;
         kids.forEach(look);
-        // The boxes that stand for characters have no baseline.
+        // A baseline alignment cannot be compared: the boxes that stand for characters have no baseline.
         const sides = style.alignItems === 'baseline' ? SIZE : PLACE;
         // Reports the innermost view that differs, not its ancestors and siblings, whose layout follows from it.
         const other = kids.find(it => it.style.opacity !== 0 && !isSame(it, sides));

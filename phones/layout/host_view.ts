@@ -65,7 +65,7 @@ export const isView = (it: HostView | HostText): it is HostView => it.tag === 'I
 export const isText = ({ type }: HostView) => /^(RCT|NativeSelectable)?(Virtual)?Text$/.test(type);
 export const isInput = ({ type }: HostView) => /TextInput/.test(type);
 export const isScroll = ({ type }: HostView) => type === 'RCTScrollView';
-/** Takes no space: it lies behind the list. */
+/** The refresh control takes no space, since it lies behind the list. */
 export const isRefreshControl = ({ type }: HostView) => type === 'RCTRefreshControl';
 /** Views whose children are not laid out. */
 export const isLeaf = (it: HostView) => isText(it) || isInput(it) || /^RNSVG|^Image$/.test(it.type);

@@ -17,7 +17,7 @@ function layoutIn(container: Container) {
 /** The current layout of the tree that contains a view. */
 export const layoutAround = (view: HostView) => layoutIn(view.rootContainerInstance);
 
-/** Lays out the mounted views and fires their layout events. Returns whether there was one. */
+/** Lays out the mounted views and fires their events. Returns false if there was nothing new to report. */
 export function layOut({ root }: ReactTestRenderer) {
   const view = hostOf(root);
   return !!view && layoutAround(view).report();

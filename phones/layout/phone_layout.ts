@@ -96,7 +96,7 @@ export class PhoneLayout {
   ) {
     // React Native enables all of Yoga's legacy bugs: YogaLayoutableShadowNode.cpp.
     this.config.setErrata(Errata.All);
-    // With rounding to pixels, texts would grow a little with each further layout.
+    // Switches off the rounding to pixels, by which texts would grow a little with each further layout.
     this.config.setPointScaleFactor(0);
     this.root = PhoneLayout.yoga.Node.create(this.config);
   }
@@ -194,7 +194,7 @@ export class PhoneLayout {
     return this.boxWithin(view, (parent && this.boxOf(parent)) ?? { x: 0, y: 0 });
   }
 
-  /** The same, given the position of the parent. */
+  /** Like `boxOf`, if the position of the parent is already known. */
   boxWithin(view: HostView, around: Pick<Box, 'x' | 'y'>): Box | undefined {
     const frame = this.frameOf(view);
     if (!frame) return undefined;
@@ -205,7 +205,7 @@ export class PhoneLayout {
   /** The style and content of a view, for the comparison with a browser. */
   entryOf = (view: HostView) => this.entries.get(view);
 
-  /** Fires the views' layout and load events, as a phone does after each layout. Returns whether there was one. */
+  /** Fires the layout and load events of views that have changed, as a phone does. Returns false if there were none. */
   report() {
     let isNews = false;
     for (const [view, entry] of [...this.entries]) {

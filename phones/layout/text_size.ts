@@ -10,8 +10,8 @@ export interface Run {
 }
 
 /**
- * Uses no real font: phones have different ones, and layout errors are found without one too. A Chinese character is as
- * wide as its font size, and two Latin characters are as wide as one Chinese.
+ * The width of a text, in characters as wide as the font size: a Chinese character counts as one, two Latin ones count
+ * as one. No real font is used, since phones have different ones, and layout errors are found without one too.
  */
 const lettersOf = (text: string) => [...text.replace(/[\x20-\x7e]{1,2}/g, '字')].length;
 

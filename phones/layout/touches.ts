@@ -49,7 +49,7 @@ const isColoured = (view: HostView) => {
   return backgroundColor !== 'transparent';
 };
 
-/** A flattened view without any of these has no native view at all. */
+/** Whether a flattened view has a native view at all: only if it draws something itself or has a `testID`. */
 const isDrawn = (view: HostView) => {
   const { borderWidth, boxShadow } = ownStyleOf(view);
   return isColoured(view) || !!(borderWidth || boxShadow || (view.props as Props).testID);
@@ -83,7 +83,7 @@ function mount(
     .sort((a, b) => a.level - b.level)
     .map(it => it.layer)
     .reverse();
-  // The pages of a tab view lie side by side, which their styles do not say.
+  // Keeps only the visible page of a tab view. The pages lie side by side, but their styles do not say so.
   if (view.type === 'RNCViewPager')
     layer.layers = layer.layers.reverse().slice(Number(props.initialPage)).slice(0, 1);
   return [own];
@@ -121,7 +121,7 @@ function heard(point: Point, layers: Layer[], gestures: Set<HostView>): HostView
 const layersOf = (top: HostView, system: System = Platform.OS) =>
   mount(top, layoutAround(top), { x: 0, y: 0 }, system).map(it => it.layer);
 
-/** Those of the gesture views that receive a touch. */
+/** Those of `gestures` that receive a touch at `point`. */
 export const gesturesAt = (point: Point, top: HostView, gestures: Set<HostView>) =>
   heard(point, layersOf(top), gestures) ?? [];
 
@@ -129,8 +129,8 @@ export const gesturesAt = (point: Point, top: HostView, gestures: Set<HostView>)
 const GRID = 20;
 
 /**
- * Points where a press reaches another button than in a browser, where the app is developed. Empty areas, which have no
- * name for a screen reader, do not count.
+ * Finds places where a press hits another button than in a browser, where the app is developed. Areas that take presses
+ * but are hidden from screen readers do not count as buttons.
  */
 export function otherPresses(top: HostView, screen: Box): string[] {
   const buttons = new Map<HostView, HostView | undefined>();

@@ -2,8 +2,8 @@ import type { Measure } from '../bench';
 import { COUNTER, mostDrawn } from '../draw_counter';
 
 /**
- * In a running call only the clock renders each second, and switching views or minimizing the call does not enter the
- * room again.
+ * Checks that only the clock renders each second in a running call, and that the call does not enter its room again
+ * when the user switches the views or minimizes the call.
  */
 export const benchCalls: Measure = async (_page, _address, turnOn) => {
   const anna = await turnOn({ user: 'anna' });

@@ -5,7 +5,7 @@ import type { Measure } from '../bench';
 import { LONGEST_TASK, watchTasks } from '../task_watcher';
 
 const LOADED = 1000;
-/** The sandbox numbers the messages of its long chat. */
+/** The number of the newest message: the sandbox numbers the 10,000 messages of its long chat. */
 const NEWEST = 10_000;
 /** Five screens of the oldest rows, and the newest dozen, which stay mounted. */
 const MOST_ROWS = 70;
@@ -22,13 +22,13 @@ async function openLongChat(anna: Phone) {
   await anna.tap('周航');
   await listOf(anna.page).getByText('不用特意过来').waitFor();
   await anna.atRest('不用特意过来');
-  // Images fade in.
+  // Until the images have faded in.
   await anna.page.waitForTimeout(1500);
 }
 
 /**
  * Scrolls back frame by frame until the message with this number is visible. Returns the highest number of mounted
- * rows, and the largest distance by which a visible row has moved apart from the scrolling.
+ * rows, and the largest distance by which a visible row has moved although nobody scrolled.
  */
 function scrollBack(page: Page, seq: number) {
   return listOf(page).evaluate(async (list, seq) => {

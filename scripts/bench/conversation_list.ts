@@ -9,7 +9,7 @@ const MESSAGES = 1000;
 
 const rows = (page: Page) => page.getByTestId('conversation');
 
-/** A customer with 5,000 service groups receives a thousand messages in one of them. */
+/** Measures the chats of a customer with 5,000 service groups while a thousand messages arrive in one of them. */
 export const benchCustomerList: Measure = async (_page, _address, turnOn) => {
   const anna = await turnOn({ user: 'anna' });
   await openCrowd(anna, 'anna', 5000);
@@ -19,7 +19,7 @@ export const benchCustomerList: Measure = async (_page, _address, turnOn) => {
   };
 };
 
-/** An agent with 1,000 customers who wait for a reply. */
+/** Measures the chats of an agent with 1,000 customers who wait for a reply. */
 export const benchStaffList: Measure = async (_page, _address, turnOn) => {
   const staff = await turnOn({ user: 'staff', role: 'staff' });
   await staff.page.addInitScript(`{
@@ -52,7 +52,7 @@ const burst = (phone: Phone, user: string, groupID: string) =>
     await phone.page.getByText(`在吗 ${MESSAGES}`).waitFor({ timeout: 60_000 });
   });
 
-/** Sets the clock forward by ten hours and fires the list's timers. */
+/** Sets the clock forward by ten hours, fires the list's timers, and returns the longest task. */
 const tick = ({ page }: Phone) =>
   longestTask(page, async () => {
     await page.evaluate(`{
@@ -69,7 +69,7 @@ const tick = ({ page }: Phone) =>
 async function longestTask(page: Page, action: () => Promise<void>): Promise<number> {
   const longest = await watchTasks(page);
   await action();
-  // Work that the action has started finishes.
+  // Until the work that the action has started is done.
   await page.waitForTimeout(1000);
   return longest();
 }

@@ -9,7 +9,7 @@ const PAIRS = 5;
 const MOST_COST = 5;
 const MOST_GROWTH = 3;
 
-/** Compares the time to join a user's groups with as many conversations to the time to parse the groups. */
+/** Measures the time to match a user's groups with their conversations, compared to parsing the groups. */
 export async function benchConversationRows(page) {
   await page.goto('about:blank');
   await page.addScriptTag({ content: await bundle() });
@@ -25,7 +25,7 @@ export async function benchConversationRows(page) {
   };
 }
 
-/** Bundles the join and its entities without the rest of the module. */
+/** Bundles only the measured code and its entities, not the whole message module. */
 async function bundle() {
   const { outputFiles } = await build({
     stdin: {

@@ -4,7 +4,7 @@ import { LONGEST_TASK, watchTasks } from '../task_watcher.ts';
 
 const ROOMS = 12;
 const PHOTOS = 15;
-/** The title bar's background, which fades in, and the view that renders it. */
+/** Scrolling may render two components: the title bar's background, which fades in, and the view that contains it. */
 const MOST_REDRAWN = 2;
 
 /** Flings through a house's dashboard with many expanded rooms, and back to its top. */
@@ -37,7 +37,7 @@ export async function benchDigitalHome(_page, _address, turnOn) {
     await page.waitForTimeout(1500);
     return { below, atTop: await opacity() };
   };
-  // Each photo renders once more when it has loaded.
+  // A first round, which is not measured: each photo renders once more when it has loaded.
   await downAndUp();
   const longestTask = await watchTasks(page);
   let below, atTop;

@@ -10,7 +10,7 @@ const CARDS = 1000;
 const MOST_CARDS = 60;
 const MOST_GROWTH = 10;
 
-/** Compares the start with a stored feed to the same start with an empty first tab, while the servers are slow. */
+/** Compares how fast the app starts with a stored feed and with an empty first tab, while the servers are slow. */
 export async function benchStoredFeed(page, address) {
   await page.goto(address);
   await page.locator(CARD).first().waitFor();
@@ -121,7 +121,7 @@ export async function benchWaterfall(page, address) {
 const isAtEnd = page =>
   page.evaluate(() => window.feed.scrollTop + window.feed.clientHeight > window.feed.scrollHeight - 5);
 
-/** Runs in the page. */
+/** Runs in the page, and records the highest number of cards that were mounted at once. */
 function observe(card) {
   const found = { mostCards: 0 };
   window.found = found;

@@ -33,7 +33,7 @@ export async function benchImBurst(page, address) {
   await ask('im', { user: 'anna', send: { from: 'ben', text: '在吗', times: MESSAGES } });
   while (received < MESSAGES && Date.now() - start < 30_000) await page.waitForTimeout(10);
   const arrived = Date.now() - start;
-  // Work that the messages have started finishes.
+  // Until the work that the messages have started is done.
   await page.waitForTimeout(1000);
   return {
     'messages that have not arrived': [MESSAGES - received, 0],

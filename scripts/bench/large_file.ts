@@ -1,6 +1,6 @@
 import type { Measure } from '../bench';
 
-/** A tenth of the file's size in MB. */
+/** In MB: a tenth of the file's size. */
 const MOST_GROWTH = 20;
 
 /** Downloads 200 MB and watches the page's memory. */

@@ -73,7 +73,7 @@ async function whatRuns(phone: Phone) {
   const rooms = await look();
   const beats = (index: number, of = rooms) => JSON.stringify(of[index]!.heartbeats);
   return {
-    // The home page below has a muted preview.
+    // Muted players do not count: the home page below has a muted preview.
     players: await phone.page.evaluate<number>(
       `[...document.querySelectorAll('video')].filter(it => !it.muted).length`,
     ),

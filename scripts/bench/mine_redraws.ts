@@ -1,7 +1,7 @@
 import type { Measure } from '../bench';
 import { COUNTER, mostDrawn } from '../draw_counter';
 
-/** Scrolling the Mine tab renders only its title bar, and typing in the application form only the text field. */
+/** Checks that scrolling the Mine tab renders only its title bar, and typing in a form only the text field. */
 export const benchMineRedraws: Measure = async (_page, _address, turnOn) => {
   const anna = await turnOn({ user: 'anna' });
   const { page } = anna;

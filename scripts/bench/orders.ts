@@ -22,7 +22,7 @@ export const benchOrders: Measure = async (_page, _address, turnOn) => {
 
   let most = 0;
   await page.mouse.move(180, 500);
-  // Ben's own order, which is older, is the last one.
+  // The last row is Ben's own order, which is older than the 500 others.
   for (let step = 0; !(await page.getByText('TR20260005003').count()); step++) {
     if (step > 3 * ORDERS) throw new Error('The list does not come to its end');
     await page.mouse.wheel(0, 1500);

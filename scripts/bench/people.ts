@@ -26,7 +26,7 @@ export const benchFavorites: Measure = async (_page, _address, turnOn) => {
   const devTools = await page.context().newCDPSession(page);
   const boxes = page.getByTestId('favorites').locator('[role=checkbox]');
   let mostCards = 0;
-  // The list requests one page after the last, which is empty.
+  // At its end the list requests one more page, which is empty.
   for (let flings = 0; !(await phone.requests(`page=${FAVORITES / 20 + 1}&rows=20`)).length; flings++) {
     if (flings > 300) throw new Error('The end of the list was not reached');
     await fling(devTools, page, -1);
@@ -39,7 +39,7 @@ export const benchFavorites: Measure = async (_page, _address, turnOn) => {
   };
 };
 
-/** Flings down and up a designer's page with all cases. */
+/** Flings down and up the page of a designer, with all cases expanded. */
 export const benchHomePage: Measure = async (_page, _address, turnOn) => {
   const phone = await turnOn({ user: 'anna' });
   const { page } = phone;

@@ -27,7 +27,7 @@ export async function benchRefreshList(page, address) {
   };
 }
 
-/** Runs in the page. */
+/** Runs in the page. Records the number of frames, of rows mounted at once, and of the last row. */
 function observe(rows) {
   const found = { mostRows: 0, lastRow: 0, frames: 0 };
   window.found = found;

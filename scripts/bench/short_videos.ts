@@ -3,12 +3,12 @@ import type { Measure } from '../bench';
 const VIDEOS = 100;
 
 interface Watched {
-  /** All video elements that were created. One uses a decoder while it has a source, on the page or not. */
+  /** All video elements that were created. Each one with a source uses a decoder, even outside the document. */
   players: WeakRef<HTMLVideoElement>[];
   mostAlive: number;
 }
 
-/** Runs in the page, before the app. */
+/** Counts the players that have a source. Runs in the page before the app does. */
 const WATCH = `{
   const watched = (window.watched = { players: [], mostAlive: 0 });
   const create = document.createElement.bind(document);

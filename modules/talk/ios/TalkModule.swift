@@ -14,14 +14,14 @@ public final class TalkModule: Module {
 
     AsyncFunction("lead") { (output: String?) -> Void in
       UIDevice.current.isProximityMonitoringEnabled = output == "earpiece"
-      // For "speaker" the category suffices. The session rejects this until the call is active; the app then calls
-      // `lead` again.
+      // "speaker" needs no override, since the session's category selects it. Until the call is active, the session
+      // refuses an override; the app then calls `lead` again.
       if output != "speaker" {
         try? AVAudioSession.sharedInstance().overrideOutputAudioPort(output == "loudspeaker" ? .speaker : .none)
       }
     }.runOnQueue(.main)
 
-    // Keeps the microphone open, since iOS lets no app open it in the background. The recording is discarded.
+    // Records to /dev/null to keep the microphone open: in the background iOS lets no app open it.
     AsyncFunction("keepMicrophone") { (isKept: Bool) -> Void in
       self.microphone?.stop()
       self.microphone = nil

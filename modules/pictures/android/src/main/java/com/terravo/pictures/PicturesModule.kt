@@ -31,11 +31,11 @@ class PicturesModule : Module() {
     }.runOnQueue(appContext.backgroundCoroutineScope)
   }
 
-  /** Null if the system cannot read the picture. */
+  /** Decodes a picture and scales it down. Null if the system cannot read it. */
   @TargetApi(Build.VERSION_CODES.P)
   private fun read(path: String, width: Int, height: Int): Bitmap? = try {
     val picture = ImageDecoder.decodeBitmap(ImageDecoder.createSource(File(path))) { decoder, info, _ ->
-      // Photos are scaled down while decoding, by a power of two, which averages their pixels. With other formats the
+      // Scales photos down while decoding, by a power of two, which averages their pixels. With other formats the
       // decoder would skip whole rows, and with them the lines of a floor plan.
       if (info.mimeType == "image/jpeg") {
         decoder.setTargetSampleSize(excess(info.size, width, height).toInt().takeHighestOneBit())
@@ -52,7 +52,7 @@ class PicturesModule : Module() {
     null
   }
 
-  /** The factor by which an image is too large: it shrinks until one side has its target length, and never grows. */
+  /** The factor by which to shrink an image until one side has the target length. At least 1: images never grow. */
   private fun excess(size: Size, width: Int, height: Int) =
     maxOf(1.0, minOf(size.width.toDouble() / width, size.height.toDouble() / height))
 
@@ -63,7 +63,7 @@ class PicturesModule : Module() {
     check(isWritten) { "The picture cannot be written" }
   }
 
-  /** JPEG has no transparency: the black lines of a transparent floor plan would lie on black. */
+  /** Puts white behind transparent areas: in a JPEG, the black lines of a floor plan would lie on black. */
   private fun onWhite(picture: Bitmap): Bitmap {
     if (!picture.hasAlpha()) return picture
     val copy = picture.copy(Bitmap.Config.ARGB_8888, true) ?: return picture

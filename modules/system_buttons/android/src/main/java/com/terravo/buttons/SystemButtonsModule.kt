@@ -20,7 +20,7 @@ class SystemButtonsModule : Module() {
 
     AsyncFunction("setDark") { isDark: Boolean ->
       appContext.currentActivity?.window?.let {
-        // Before Android 8 the bar is always dark; from Android 10 on the system adapts it to the page.
+        // Only Android 8 and 9 need a colour. Before, the bar is always dark; later, it adapts itself to the page.
         if (Build.VERSION.SDK_INT in Build.VERSION_CODES.O until Build.VERSION_CODES.Q) {
           it.navigationBarColor = if (isDark) DARK else LIGHT
         }

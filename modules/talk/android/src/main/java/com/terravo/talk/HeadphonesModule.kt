@@ -10,7 +10,7 @@ import expo.modules.kotlin.modules.ModuleDefinition
 
 private const val GONE = "gone"
 
-/** Reports that headphones were disconnected: sound would now come from the speaker. */
+/** Reports when headphones are disconnected, so that the app can pause what would now play through the speaker. */
 class HeadphonesModule : Module() {
   private val receiver = object : BroadcastReceiver() {
     override fun onReceive(context: Context, intent: Intent) = sendEvent(GONE)

@@ -110,7 +110,7 @@ internal class Talk(context: Context, onTelephone: (isOn: Boolean) -> Unit) {
     val wanted = when (output) {
       Output.LOUDSPEAKER -> listOf(AudioDeviceInfo.TYPE_BUILTIN_SPEAKER)
       Output.SPEAKER -> HEADPHONES + AudioDeviceInfo.TYPE_BUILTIN_SPEAKER
-      // A tablet has no earpiece.
+      // The speaker is the last choice, for tablets, which have no earpiece.
       Output.EARPIECE ->
         HEADPHONES + AudioDeviceInfo.TYPE_BUILTIN_EARPIECE + AudioDeviceInfo.TYPE_BUILTIN_SPEAKER
     }
@@ -126,7 +126,7 @@ internal class Talk(context: Context, onTelephone: (isOn: Boolean) -> Unit) {
     }
   }
 
-  /** Older Android versions count these calls, and disconnect only after as many stops as starts. */
+  /** Starts and stops Bluetooth only in turn, since Android disconnects only after as many stops as starts. */
   private fun connectBluetooth(isWanted: Boolean) {
     if (isBluetoothWanted == isWanted) return
     isBluetoothWanted = isWanted
@@ -139,7 +139,10 @@ internal class Talk(context: Context, onTelephone: (isOn: Boolean) -> Unit) {
     if (darkness.isHeld) darkness.release(PowerManager.RELEASE_FLAG_WAIT_FOR_NO_PROXIMITY)
   }
 
-  /** Headphones may be disconnected while they are selected; the device callback then selects again. */
+  /**
+   * Logs errors instead of throwing them: headphones may be disconnected while they are being selected. The device
+   * callback then selects another output.
+   */
   private fun orLog(change: () -> Unit) {
     try {
       change()
