@@ -2,7 +2,7 @@ import { Dimensions, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { windowHeight } from './view/window_height';
 
-/** The size of the frames in the app's design, in which all lengths are given. */
+/** The screen size for which the app was designed. The code gives all lengths for this size. */
 const DESIGN = { width: 375, height: 812 };
 
 export const screen = {
@@ -16,10 +16,10 @@ export const screen = {
 
 // Call these functions while rendering, never for a constant: the size of the window can change.
 
-/** A length of the design frame, scaled by the width of the screen. */
+/** A length from the design, scaled by the width of the screen. */
 export const w = (length: number) => (length * screen.width) / DESIGN.width;
 
-/** A length of the design frame, scaled by the height of the screen. */
+/** A length from the design, scaled by the height of the screen. */
 export const h = (length: number) => (length * screen.height) / DESIGN.height;
 
 /** A radius, scaled by the width or the height of the screen, whichever gives the smaller result. */

@@ -40,7 +40,7 @@ export const appLife: AppLife = {
     };
     const onPopState = () => {
       const now = place();
-      // The user has edited the URL behind its "#", which has added a history entry without a `place`.
+      // Not the back button: the user has edited the URL behind its "#", which adds a history entry without a `place`.
       if (now === undefined) return standOnTop();
       const presses = last - now;
       last = now;

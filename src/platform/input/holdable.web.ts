@@ -1,6 +1,9 @@
 import type { ViewProps, ViewStyle } from 'react-native';
 
-/** As on phones, and the browser neither selects text, scrolls nor opens its context menu. */
+/**
+ * For a view that keeps a touch until the finger is lifted: the browser neither selects text, scrolls nor opens its
+ * context menu.
+ */
 export const holdable = {
   props: {
     onStartShouldSetResponder: () => true,

@@ -54,8 +54,8 @@ export async function pickDocuments(type?: string[]): Promise<string[]> {
     type,
     multiple: true,
     base64: false,
-    // On Android expo-document-picker copies files on the UI thread, which would freeze the app while a cloud sends
-    // them.
+    // On Android expo-document-picker copies files on the UI thread. With a file from a cloud storage, that would
+    // freeze the app during the download.
     copyToCacheDirectory: Platform.OS !== 'android',
   });
   return keep(assets?.map(({ uri, name }) => ({ uri, fileName: name })) ?? []);

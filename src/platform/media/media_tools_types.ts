@@ -14,8 +14,8 @@ export interface MediaInfo extends Size {
 /** Makes images and videos small enough to be sent. */
 export interface MediaTools {
   /**
-   * Writes an image as an upright JPEG without metadata to `target`. It is scaled down until one side has the length
-   * that `least` gives for it. `quality` ranges from 0 to 1.
+   * Writes an image as an upright JPEG without metadata to `target`. It is scaled down until its width or its height
+   * equals that of `least`. `quality` ranges from 0 to 1.
    */
   compressPicture(path: string, target: string, quality: number, least: Size): Promise<void>;
   readVideo(path: string): Promise<MediaInfo>;

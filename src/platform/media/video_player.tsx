@@ -51,8 +51,8 @@ export class VideoPlayerController extends BaseVideoPlayer {
    */
   private hasFailed = false;
   /**
-   * expo-video pauses videos when the app goes to the background, but never resumes them. On Android it skips those
-   * that are buffering at that moment (VideoManager.kt), which would then start to play in the background.
+   * Pauses the video when the user leaves the app, and resumes it on return. expo-video never resumes videos, and on
+   * Android it does not pause those that are buffering at that moment (VideoManager.kt).
    */
   private readonly stopFollowing = appLife.listen(state => {
     // Already paused before the app went to the background (headphones, phone call): don't resume it. iOS reports

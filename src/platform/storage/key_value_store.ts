@@ -11,7 +11,7 @@ interface TextMap {
   keys(): string[];
 }
 
-/** For values that no server has: those that a full disk refuses are kept in memory until the app ends. */
+/** For values that no server has: if a full disk refuses one, it is kept in memory until the app ends. */
 export function holdingRefused(texts: TextMap): TextMap {
   const refused = new Map<string, string>();
   return {

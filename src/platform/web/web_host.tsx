@@ -267,7 +267,8 @@ export class WebHost extends Component<WebHostProps, State> implements WebHostHa
         onNavigationStateChange={({ canGoBack, title, url }) => {
           this.currentUrl = url;
           this.hasHistory = canGoBack;
-          // At this moment the system may still report the title of the previous page.
+          // Not if the page reports its titles through `TITLE`: at this moment the system may still have the title of
+          // the previous page.
           if (!this.reportsTitles) page.onTitle(title);
         }}
         onError={({ nativeEvent }) => {

@@ -72,7 +72,8 @@ export class WebHost
 
   private readonly onReport = ({ data, origin, source }: MessageEvent<Report | null>) => {
     if (!data?.terravo || source !== this.frame.current?.contentWindow) return;
-    // `goBack` opens the reported URLs later. A `javascript:` URL among them would run in another page.
+    // Ignores URLs outside the sender's origin: `goBack` opens them later, and a `javascript:` URL would then run in
+    // whatever page is shown.
     if ((data.kind === 'started' || data.kind === 'finished') && !liesIn(origin, data.url)) return;
     const { channels, cookies, ...page } = this.props;
     switch (data.kind) {

@@ -79,8 +79,8 @@ export class VeskUploaderUtil {
   }
 
   /**
-   * Uploads a file and fills `entity` with the result. If a toast has already told the user why that is impossible,
-   * leaves `entity` unchanged. Throws after any other failure.
+   * Uploads a file and fills `entity` with the result. Leaves `entity` unchanged if the file cannot be uploaded and a
+   * toast has already told the user why. Throws after any other failure.
    */
   private static async upload(path: string, type: VeskFileUploadType, entity: CustomMessageFileEntity) {
     const oss = await VeskUploaderUtil.getUploadImgInfo();

@@ -130,7 +130,9 @@ export class VeskWebHelper {
     return { key, relativePath, validTill, eTag: null };
   }
 
-  /** The path for a file that is named by `headers`. A name that another file has already gets a suffix. */
+  /**
+   * The path for a file that is named by `headers`. If another file already has this name, the new one gets a suffix.
+   */
   private nameFor(key: string, headers: Headers, { fileExtension }: VeskHttpGetResponse): string {
     const name = decodeURIComponent(headers['file-name'] ?? md5(key));
     const type = headers['file-type'];

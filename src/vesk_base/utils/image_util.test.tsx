@@ -42,7 +42,7 @@ describe('packaged pictures', () => {
     ]).toEqual([{ uri: 'http://oss/a.png' }, 2, 1]);
   });
 
-  // React Native Web renders a tint as an SVG filter with a `feFlood`.
+  // Counts the tints by their `feFlood`: React Native Web renders each one as an SVG filter with this element.
   test.each([
     ['no colour', undefined, { layers: 1, tints: 0 }],
     ['an opaque colour', '#D0021B', { layers: 1, tints: 1 }],

@@ -15,7 +15,7 @@ interface Options {
   onNTap(): void;
   /** Called when a series has ended after `count` presses without being complete. */
   onNTapCancel(count: number): void;
-  /** Called for each press of a series but the first. */
+  /** Called for the second press of a series, and for each later one. */
   onNTapDown(press: Press, count: number): void;
 }
 

@@ -9,7 +9,7 @@ const { NetEnable, NetDisable } = NetStatus;
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('every interval ends with a report, whatever the server answers', async () => {
+test('reports the network status after every interval, whatever the server answers', async () => {
   const reports: NetStatus[] = [];
   const fetch = jest.fn();
   globalThis.fetch = fetch;

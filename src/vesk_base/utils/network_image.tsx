@@ -145,7 +145,7 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
   const needsRatio = (width === undefined) !== (height === undefined);
   // A page far below the top shows no pictures, to free memory: decoded, they take some 10 MB per page.
   const isFar = use(DeepPageContext);
-  // Fades in the first time only, not when the user returns from another page.
+  // True once the picture was removed to free memory. When the user returns, it shows again without fading in.
   const [hasRested, setRested] = useState(isFar);
   if (isFar && !hasRested) setRested(true);
   // Memoised, since expo-image measures itself at each render in a browser, which forces a layout of the whole page.

@@ -32,7 +32,7 @@ export class RefreshController extends ChangeNotifier {
     this.notifyListeners();
   }
 
-  /** Ends the header's spinner. Does nothing after a load without a pull, which has no spinner there. */
+  /** Ends the header's spinner. Does nothing if the list was loaded without a pull: the header then has no spinner. */
   refreshCompleted() {
     if (this.refreshStatus === 'refreshing') this.refreshStatus = 'completed';
   }

@@ -163,7 +163,7 @@ export abstract class RefreshListViewStateModel<T> extends ListViewStateModel<T>
     else this.refreshController.loadNoData();
   }
 
-  /** Ends the footer's spinner for a stale load, unless the footer shows the new list's status already. */
+  /** Ends the footer's spinner after a stale load. If the footer already shows the new list's status, that stays. */
   private endOvertakenLoading() {
     if (this.refreshController.loadStatus === 'loading') this.refreshController.loadComplete();
   }

@@ -21,8 +21,8 @@ export abstract class SingleViewStateModel<T> extends ViewStateModel {
   }
 
   /**
-   * Loads without checking the network first, and then shows the data. If `onCompleted` may call `setEmpty` to show the
-   * empty view instead, pass false for `fetch`.
+   * Loads without checking the network first, and then shows the data. Pass `fetch: false` if `onCompleted` may call
+   * `setEmpty`: otherwise the data would replace the empty view.
    */
   async fetchData({ fetch = true, ...options }: { fetch?: boolean } & AskOptions = {}) {
     const run = ++this.run;

@@ -135,7 +135,10 @@ export abstract class BaseState<P = object> extends Component<P> implements Rout
     keyboard.dismiss();
   }
 
-  /** Shows a loading overlay until `hideLoading`, a press of the back button or a timeout. Not over another page. */
+  /**
+   * Shows a loading overlay until `hideLoading`, a press of the back button or a timeout. Shows none while another page
+   * covers this one.
+   */
   showLoading({ afterDismiss, ...look }: LoadingOptions = {}) {
     if (!this.mounted || this.loading?.isOpen()) return;
     const loading = openLoading({ ...look, over: this.route });

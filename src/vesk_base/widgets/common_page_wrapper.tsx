@@ -37,7 +37,7 @@ export function CommonPageWrapper({
       return afterPaint(() => ToastUtil.showNegativeToast('当前网络不可用，请检查您的网络配置'));
   }, [state]);
 
-  // Reloads a page that has failed while offline.
+  // Reloads a failed or offline page when the network returns.
   useEffect(() => {
     if (onRetry && state !== ViewState.empty) return networkReturn.listen(onRetry);
   }, [onRetry, state]);

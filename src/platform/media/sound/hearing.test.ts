@@ -25,7 +25,7 @@ it.each<[who: Place[], heard: Place[]]>([
   expect(sounds.filter(it => it.isHeard).map(it => it.place)).toEqual(expected);
 });
 
-it('notifies a sound when a page, a view of a vendor or a call mutes or unmutes it', async () => {
+it('notifies a sound when a page, the view of an SDK or a call mutes or unmutes it', async () => {
   const hearing = new Hearing();
   const story: string[] = [];
   const follow = (name: string) => (isHeard: boolean) => story.push(`${name} ${isHeard ? 'on' : 'off'}`);

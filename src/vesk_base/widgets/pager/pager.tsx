@@ -88,7 +88,10 @@ export function Pager({
 }: Props) {
   const isVertical = axis === 'vertical';
   const movesUpAndDown = isVertical !== isTurned;
-  /** The sign of a finger's movement to the next page. The first page of a rotated vertical pager is on the right. */
+  /**
+   * The direction in which a finger swipes to the next page: -1 is up or to the left. It is 1, to the right, in a
+   * rotated vertical pager, whose first page is on the right.
+   */
   const forth = isVertical && isTurned ? 1 : -1;
 
   const frame = useRef<View>(null);

@@ -57,8 +57,8 @@ export function useBrowserPaging(
     };
     view.addEventListener('wheel', onWheel, { signal, passive: false });
 
-    // A touch on a list makes the browser cancel the pointer events, even at the list's end. `preventDefault` on the
-    // first move stops that.
+    // A touch on a list makes the browser cancel the pointer events that drag the pager, even at the list's end.
+    // `preventDefault` on the first move stops that.
     let down: Touch;
     let pages: boolean | undefined;
     const onTouchStart = ({ touches }: TouchEvent) => ([down, pages] = [touches[0]!, undefined]);

@@ -1,6 +1,8 @@
 import { clamp } from '@/platform/clamp';
 
-/** The pull after which the drop begins to stretch, and the maximum by which it stretches, in points. */
+/**
+ * The pull after which the drop in a list's header begins to stretch, and the maximum by which it stretches, in points.
+ */
 const STRETCH_START = 44;
 const MAX_STRETCH = 50;
 

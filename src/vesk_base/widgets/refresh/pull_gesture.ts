@@ -8,7 +8,9 @@ import { nextTravel, stretch, travelFor } from './pull_physics';
 import { MOVE_TIME } from './refresh_flow';
 import { FOOTER, type Refresher } from './refresher';
 
-/** A move counts as a pull after so many pixels along the list, unless it has gone as far across the list before. */
+/**
+ * A finger that has moved this many pixels along the list pulls it, unless it has moved as far across the list before.
+ */
 const SLOP = 8;
 
 interface Ends {
@@ -62,8 +64,8 @@ export function createPullGesture(refresher: Refresher, { canRefresh, canLoad }:
       pull.set(stretch(now, viewport));
       scheduleOnRN(onPulled, pull.get());
 
-      // Keeps the list at its edge while the finger pushes it back. Otherwise it would scroll as well, which phones
-      // report late.
+      // Keeps the list at its edge while the finger pushes it back. Otherwise the list would scroll as well, and phones
+      // report its new offset late.
       const edge = before > 0 ? 0 : end;
       if (before !== 0 && (before * step < 0 || Math.abs(offset - edge) >= 1))
         scrollTo(list, isHorizontal ? edge : 0, isHorizontal ? 0 : edge, false);

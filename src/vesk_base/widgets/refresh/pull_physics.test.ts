@@ -29,6 +29,6 @@ test.each([
   [60, 16],
   [94, 50],
   [200, 50],
-])('a pull by %i stretches the drop by %i', (pull, expected) => {
+])('a pull by %i stretches the drop in the header by %i', (pull, expected) => {
   expect(dropStretch(pull)).toBe(expected);
 });

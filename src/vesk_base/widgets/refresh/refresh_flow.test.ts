@@ -33,7 +33,7 @@ function letGoAt(distance: number) {
   flow.released(distance);
 }
 
-test('refreshes after the drop has retracted, and shows the result for a moment', () => {
+test('refreshes after the drop in the header has retracted, and shows the result for a moment', () => {
   letGoAt(90);
   jest.advanceTimersByTime(399);
   expect(onRefresh).not.toHaveBeenCalled();

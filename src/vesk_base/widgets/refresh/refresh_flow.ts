@@ -9,7 +9,7 @@ export const HEADER_EXTENT = 60;
 const REFRESH_DISTANCE = 80;
 const LOAD_DISTANCE = 50;
 
-/** Milliseconds that the drop takes to retract before the refresh starts. */
+/** Milliseconds that the drop in the header takes to retract before the refresh starts. */
 export const READY_TIME = 400;
 const RESULT_TIME = 600;
 export const MOVE_TIME = 250;
@@ -17,7 +17,7 @@ export const MOVE_TIME = 250;
 /** Moves the list. A positive `pull` is the visible part of the header, a negative one that of the footer. */
 interface PullMotion {
   moveTo(pull: number, duration: number, onEnd?: () => void): void;
-  /** A refresh is about to start, so the drop has to retract. */
+  /** A refresh is about to start, so the drop in the header has to retract. */
   setReady(isReady: boolean): void;
 }
 

@@ -3,7 +3,7 @@ import type { View } from 'react-native';
 
 import type { Refresher } from './refresher';
 
-/** A pointer that has moved by fewer pixels has clicked. */
+/** Up to this many pixels of movement, a press still counts as a click. */
 const SLOP = 8;
 
 /** Workarounds for the pull gesture in browsers, which handle touches, clicks and the wheel in their own way. */
@@ -33,8 +33,8 @@ export function useBrowserPull(
       touched = target;
       touched?.addEventListener('touchmove', onLostMove, { signal, passive: false });
     };
-    // A browser cancels the pointer events as soon as it may scroll, even at the end of a list. `preventDefault` on the
-    // first move stops that.
+    // A browser cancels the pointer events, which the pull gesture needs, as soon as it may scroll, even at the end of
+    // a list. `preventDefault` on the first move stops that.
     const onTouchMove = (event: TouchEvent) => {
       const now = place(event.touches[0]!);
       const way = now.along - last.along;
@@ -47,8 +47,8 @@ export function useBrowserPull(
       pulls ??= event.cancelable && isAlong && (isPulled || isAtEdge);
       if (!pulls) return;
       event.preventDefault();
-      // After the user has pushed a pulled list back, the same touch scrolls it. Browsers do not do that after
-      // `preventDefault`.
+      // The same touch has pushed the pulled list back, and now scrolls it. This has to be done in code, because the
+      // browser no longer scrolls after `preventDefault`.
       if (!isPulled && !isAtEdge) refresher.scrollBy(-step);
     };
     // Touch events go to the element that was touched first, even if the list has removed it since.

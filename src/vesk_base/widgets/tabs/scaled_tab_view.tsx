@@ -92,6 +92,6 @@ function Follower({ position, onMove }: { position: Animated.Value; onMove: (pla
     const listener = position.addListener(({ value }) => move.current(value));
     return () => position.removeListener(listener);
   }, [position]);
-  // An `Animated.Value` is only updated while a view uses it.
+  // An empty view that uses `position`: an `Animated.Value` without a view is not updated, and calls no listeners.
   return <Animated.View style={{ position: 'absolute', opacity: position }} />;
 }
