@@ -22,7 +22,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** Tells the detectors inside which part of the screen they can be visible in: their own bounds do not show that. */
+/** Tells the detectors among `children` where on the screen they can be visible: their own bounds do not show that. */
 export function ExposureArea({ clip, isShown, children }: Props) {
   const outer = useContext(ExposureAreaContext);
   const area = useCallback(() => {

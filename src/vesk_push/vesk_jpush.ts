@@ -92,7 +92,7 @@ export class VeskJpush {
       } catch (error) {
         if (this.binding !== binding) return;
         const { code, message } = error as Partial<ChannelError>;
-        // Only errors of the push service have a code. Others, such as a missing SDK, would fail again.
+        // Retries only errors of the push service, which have a code. Others, such as a missing SDK, would recur.
         if (code === undefined) return LogUtil.e(error);
         onUploadError('JPUSH', message ?? '', code, null, alias);
       }

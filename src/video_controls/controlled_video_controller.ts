@@ -44,7 +44,7 @@ export class ControlledVideoController extends ChangeNotifier {
     this.autoPlay = settings.autoPlay ?? false;
     if (settings.underPages) this.stops.push(hearing.addListener(() => this.followPage()));
     if (this.waits) this.stops.push(appLife.listen(() => this.followPage()));
-    // `isTurned` depends on the video's size, which may arrive when full screen is on already.
+    // Notifies when the video's size arrives: `isTurned` depends on it, and full screen may be on already.
     const { videoPlayerController: player } = this;
     player.hasButton = !!settings.customControls;
     let { size } = player.value;

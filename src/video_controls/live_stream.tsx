@@ -114,7 +114,7 @@ export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPl
       }
       if (state !== 'started') return lag.stop();
       if (isPlaying) playing();
-      // Headphones may pause a video when they are taken off, and iOS pauses all videos during a voice recording.
+      // Not a stall: headphones may pause a video when taken off, and iOS pauses all during a voice recording.
       const isPaused = !isPlaying || hearing.mustVideosPause;
       lag.note(isPaused ? 'paused' : isBuffering ? 'buffering' : 'playing', position);
     });

@@ -99,7 +99,7 @@ test('a tap on the picture plays a paused video, and hides controls that a touch
   expect([player.done, model.isHidden]).toEqual([['play'], true]);
 });
 
-test('the large button only shows hidden controls while the video plays, and resumes a paused video', async () => {
+test('the large button shows hidden controls if the video plays, and resumes a paused video', async () => {
   const { player, model } = await start();
   await pass(3000);
   expect(model.isHidden).toBe(true);

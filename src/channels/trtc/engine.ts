@@ -74,7 +74,7 @@ export class Engine {
       {
         report: this.report,
         onChanged: () => this.refresh(),
-        // On iOS a new connection switches the sound to the earpiece.
+        // On iOS a new connection switches the sound to the earpiece: switch it back.
         onConnected: () => this.route(this.output),
         onEnded: () => this.exit(),
       },
@@ -190,7 +190,7 @@ export class Engine {
 
   /** Leaves the room, and turns the microphone and the camera off. */
   private exit() {
-    // Needed even without a room: the app may have started the microphone after the server removed the user.
+    // Ends the audio session even without a room: the microphone may have started after the server removed the user.
     this.route(null);
     this.leave();
     this.microphone.use(null);

@@ -9,7 +9,7 @@ import type { Picture } from './engine';
 import { loopVideo } from './loop_video';
 
 const STILL = /\.(webp|jpe?g|png)(\?|$)/;
-/** By the SDK's codes. For a quarter turn clockwise, the app sends 1 on iOS and 3 on Android. */
+/** Rotations by the SDK's codes. For a quarter turn clockwise, the app sends 1 on iOS and 3 on Android. */
 const TURNS = ['0deg', '90deg', '180deg', '90deg'];
 
 /** The picture of a camera or a shared screen, on a black background. */

@@ -46,7 +46,7 @@ export class Application {
     if (payments.length) void Global.saveWaitingPayments(payments);
     if (hasAgreed) void Global.setAgreeAgreement(true);
     if (hasConsented) void Global.setAgreePrivacyAgreement(privacyVersion);
-    // Notifications show what others have written to the user.
+    // Notifications may contain chat messages, which the next user must not see.
     VeskJpush.instance.clearAllNotification();
     // During the splash no page updates the badge yet: the old number would stay until the next login.
     setAppBadge(0).catch(error => LogUtil.v(error));

@@ -12,7 +12,7 @@ import { settings } from '../config/settings';
 import { UploadErrorLogUtil } from '../utils/upload_error_log_util';
 import { OnlineStatus, UserViewModel } from '../view_model/user_view_model';
 
-/** The `pushServerType` of a phone without a push service of its maker. Not stored, so that `bind` checks again. */
+/** `pushServerType` if the maker has no push service or returned no id. Not stored, so the next `bind` retries. */
 const NO_MAKER = 99;
 
 /** Seconds until the first page has finished its opening animation. */

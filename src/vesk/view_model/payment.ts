@@ -35,7 +35,7 @@ type ShownOrder = Pick<MyTabOrderInfo, 'id' | 'orderStatus'> & {
   orderPayRecordVO: { id: number | null } | null;
 };
 
-/** True if the order is in progress or completed, and its open payment, if there is one, is another one. */
+/** True if the order is in progress or completed, and `payRecordId` is not its open payment. */
 const isPaid = ({ orderStatus, orderPayRecordVO }: ShownOrder, payRecordId: number | null) =>
   (orderStatus === OrderStatus.underWay || orderStatus === OrderStatus.completed) &&
   orderPayRecordVO?.id !== payRecordId;

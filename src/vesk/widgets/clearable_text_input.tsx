@@ -73,7 +73,7 @@ export function ClearableTextInput({
           </Pressable>
         </View>
       ) : (
-        // Keeps the button's space after a blur. If the text wrapped anew, a tap outside would miss its moved target.
+        // Keeps the button's space: if a blur made the text wrap anew, the target of the user's tap would move away.
         maxLines > 1 && !!field.value && <View style={{ width: w(clearSize + 2 * CLEAR_PADDING) }} />
       )}
     </View>

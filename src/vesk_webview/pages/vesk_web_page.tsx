@@ -60,7 +60,7 @@ export class VeskWebPage extends BaseState<Props> {
   /** True while the web page's sounds are paused: it is covered, a call is running, or the app is in the background. */
   private isResting = false;
   private thanks?: ReturnType<typeof setTimeout>;
-  /** Set when this page closes: the page below it. A web page may close itself and then ask for the next page. */
+  /** The page below, set when this one closes: a web page may close itself, and then open the next page from there. */
   private revealed?: AppRoute;
 
   override initState() {
@@ -72,7 +72,7 @@ export class VeskWebPage extends BaseState<Props> {
 
   override didChangeAppLifecycleState() {
     this.followHearing();
-    // Does not wait for the timer: timers stop in the background, where the system may also kill the app.
+    // Closes a submitted questionnaire at once: its timer would stop in the background.
     if (this.thanks && appLife.state === 'paused') this.close();
   }
 

@@ -10,7 +10,7 @@ export class DesignerApplyStatusApi extends GetApi<DesignerApplyStatusEntity> {
   }
 }
 
-/** Returns an application in which the phone number and the list of directions are never null, as the form needs. */
+/** Returns an application whose `phone` and `designDirectionList` are never null, as the form needs. */
 export class DesignerApplyDetailApi extends GetApi<DesignerApplyEntity, { id: number }> {
   override apiMethod({ id }: { id: number }) {
     return `designerApply/info/${id}`;

@@ -14,14 +14,14 @@ abstract class DesignListApi<P> extends GetApi<DesignAndCaseData, P & Paging> {
   override readonly entity = DesignAndCaseData;
 }
 
-/** The topics of a channel. */
+/** The topics of a channel, such as 大师设计, whose `type` is 1. */
 export class DesignTopicListApi extends DesignListApi<{ type: number }> {
   override apiMethod() {
     return 'design-topic';
   }
 }
 
-/** The cases of a channel. */
+/** The cases of a channel; `type` as in `DesignTopicListApi`. */
 export class DesignTopicCaseListApi extends DesignListApi<{ type: number }> {
   override apiMethod() {
     return 'design-topic-case/list';

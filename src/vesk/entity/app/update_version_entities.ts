@@ -15,7 +15,7 @@ export class UpdateVersionReqEntity extends record({
   appVersion: text,
   /** The package for Android. */
   url: text,
-  /** The web page for an update in the browser. */
+  /** The download page, opened in the browser if `updateType` is `browser`. */
   portalUrl: text,
   remark: text,
   published: bool,

@@ -1,11 +1,11 @@
 import { bool, int, list, optional, real, record, text } from '@/vesk_base/entity/record';
 
-/** The intention sheet that the server has created from the user's answers. */
+/** The user's request for workers (意向单), which the server creates from the answers in the construction assistant. */
 export class CreateIntentionEntity extends record({ id: int, detailUrl: text, workerType: int }) {}
 
 class Skilled extends record({ id: int, name: text }) {}
 
-/** One worker who was matched to a sheet. */
+/** One worker who was matched to an intention sheet. */
 export class Workers extends record({
   id: int,
   name: text,

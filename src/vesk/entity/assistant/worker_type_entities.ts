@@ -10,7 +10,7 @@ export class WorkerTypeEntity extends record({
   items: optional(list(() => Items)),
 }) {}
 
-/** A worker type as the chooser shows it. */
+/** A worker type, as listed on the page where the user chooses the work. */
 export class WorkerJobInfo extends record({
   presentation: text,
   workerType: int,
@@ -20,7 +20,7 @@ export class WorkerJobInfo extends record({
   workerTypeImg: text,
 }) {}
 
-/** A construction item as the chooser shows it. */
+/** A task of a worker type, as listed on the page where the user chooses the work. */
 export class WorkerConstructionItem extends record({
   id: int,
   name: text,
@@ -34,7 +34,7 @@ export enum WorkChoiceType {
   workerType = 2,
 }
 
-/** The user's choice on that page. */
+/** The construction item or the worker type that the user has chosen. */
 export interface SelectConstructionItemOrWorkerTypeArg {
   type: WorkChoiceType;
   /** The chosen item, or all items of the chosen worker type, which may be none. */

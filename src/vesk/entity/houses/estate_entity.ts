@@ -11,7 +11,7 @@ export class MemberAgeList extends record(option) {}
 
 type Options = readonly { name: string | null }[] | null;
 
-/** Leaves out names of a single character, which tell the user nothing. */
+/** The options' names in one line, without names of a single character, which tell the user nothing. */
 const titleOf = (options: Options) =>
   (options ?? [])
     .map(it => it.name ?? '')

@@ -9,7 +9,7 @@ describe('regions', () => {
     children: [{ id: 1101, name: '北京市', parentId: 11, children: [{ id: 110101, name: '东城区' }] }],
   };
 
-  it('reads the tree and writes it back', () => {
+  it('reads a province with its cities and districts, and writes it back', () => {
     const province = Province.fromJson(json);
     expect(province.children![0]).toBeInstanceOf(City);
     expect(province.children![0]!.children![0]!.name).toBe('东城区');
@@ -21,7 +21,7 @@ describe('regions', () => {
     expect(() => Province.fromJson({ ...json, id: '11' })).toThrow('Province.id');
   });
 
-  it('a result as a string contains only the fields that are set', () => {
+  it('a chosen region as a string contains only the fields that are set', () => {
     expect(String(new Result())).toBe('{}');
     const result = Object.assign(new Result(), { provinceId: '11', provinceName: '北京' });
     expect(String(result)).toBe('{"provinceName":"北京","provinceId":"11"}');

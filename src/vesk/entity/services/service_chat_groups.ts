@@ -35,7 +35,7 @@ const GROUP = {
   type: int,
   sort: any,
   userId: any,
-  /** 1 if the contact is the person who performs the service; otherwise it is the butler. */
+  /** 1 if the contact performs the service; otherwise the contact is the butler (管家). */
   status: int,
   currentTime: any,
   serveStatus: any,

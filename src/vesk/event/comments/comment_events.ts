@@ -11,7 +11,7 @@ export class KeyboardTextEventBus {
     readonly content: string,
     readonly id: number | null,
     readonly keyboardType: KeyboardType,
-    /** The case or video that the user comments on; null makes all of them show the draft. */
+    /** Only the comment fields of this case or video show the draft; with null, all comment fields do. */
     readonly caseId: number | null = null,
   ) {}
 

@@ -1,4 +1,4 @@
-/** The house on the open dashboard, or its list of relatives, has changed. */
+/** The house whose dashboard is open, or its list of relatives, has changed. */
 export class QueryEstateDetailEvent {}
 
 /** The list of the user's houses has changed. */
@@ -12,5 +12,5 @@ export class ChangeEstateEvent {
 /** The rooms on the open dashboard have to reload. */
 export class RefreshMineRoomEvent {}
 
-/** The user has pulled the dashboard of a house to refresh it. */
+/** Fired when a refresh of a house's dashboard starts, despite its name. */
 export class RefreshMineFinishedEvent {}

@@ -13,7 +13,7 @@ it.each([
   expect(picker(...initial)).toMatchObject({ level, labels }),
 );
 
-it('finds districts for each hot city, and returns the choice only once', () => {
+it('finds districts for each popular city (热门城市), and returns the choice only once', () => {
   const model = picker();
   const empty = HOT_CITIES.filter(it => (model.clickTop(it), model.entries.length < 2));
   expect(empty).toEqual([]);
@@ -35,7 +35,7 @@ it('clears city and district for another province, but not when the user only lo
   expect(model).toMatchObject({ level: 1, labels: ['浙江省', '请选择', ''] });
 });
 
-it('sorts places by the local pronunciation of their names', () => {
+it('sorts places by the reading used in place names (重庆 under C)', () => {
   expect(['重庆', '长治市', '厦门市', '番禺区', '乐清市', '乐山市', '1区'].map(tagOf).join('')).toBe(
     'CCXPYL#',
   );

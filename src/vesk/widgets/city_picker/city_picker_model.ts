@@ -21,7 +21,7 @@ interface EntityInfo {
   offset: number;
 }
 
-/** These names begin with the sound Y. In all other place names, their first character sounds different. */
+/** Read with a Y, unlike other places with the same first character: 乐山 is under L. */
 const STARTS_WITH_Y = /^(乐清|尉犁|荥经)/;
 
 export function tagOf(name: string) {
@@ -78,7 +78,7 @@ export class CityPickerModel extends ChangeNotifier {
     if (this.labels[level]) this.show(level);
   }
 
-  /** Chooses a hot city and shows its districts. */
+  /** Chooses one of the popular cities (热门城市) and shows its districts. */
   clickTop(name: string) {
     const province = this.provinces.findLast(it => named(it.children, name));
     this.labels = [province?.name ?? this.labels[0]!, name, PROMPT];

@@ -25,7 +25,7 @@ export function collapsedBy(scrolled: number, { minExtent, maxExtent }: Extents)
   return clamp(scrolled, 0, maxExtent - minExtent);
 }
 
-/** From 1 (the header is at least twice as high as the collapsed bar) to 0 (collapsed). The bar fades in meanwhile. */
+/** 1 minus the collapsed bar's opacity. The bar starts to fade in when the header is only twice as high as the bar. */
 export function toolbarOpacity(scrolled: number, { minExtent, maxExtent }: Extents): number {
   'worklet';
   return share((maxExtent - scrolled - minExtent) / minExtent);

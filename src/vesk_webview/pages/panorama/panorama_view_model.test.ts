@@ -28,7 +28,7 @@ function open({ showComment = false } = {}) {
   return { model, run, say };
 }
 
-test('changes the scene only once the web page confirms it', () => {
+test('keeps the old scene until the web page confirms the new one', () => {
   const { model, run, say } = open();
   model.changeScene(null);
   model.changeScene(2);
