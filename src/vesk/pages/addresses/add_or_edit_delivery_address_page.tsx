@@ -54,7 +54,7 @@ export class AddOrEditDeliveryAddressPage extends BaseScaffoldState<{
   }
 
   private mayLeave() {
-    // Once the address is being saved, the question whether to leave without saving would be wrong.
+    // The address is already being saved or deleted, so do not ask whether to leave without saving.
     if (this.model.isSent) return true;
     void askToConfirm({ title: '信息还未保存，确认要返回吗？', mustAnswer: true }).then(
       isSure => isSure && this.close(),

@@ -85,7 +85,7 @@ export class DeliveryAddressListVM extends ViewStateModel {
     if (!success) return;
     ToastUtil.showPositiveToast('删除成功');
     this.remove(address);
-    // Tells the checkout, which may have got this address if the user has left the list during the request.
+    // If the user left the list before the reply, the checkout may still show the deleted address.
     VeskApplication.eventBus.fire(new LateAddressChangeEvent(address, true));
   }
 
@@ -99,7 +99,7 @@ export class DeliveryAddressListVM extends ViewStateModel {
 
   private async load() {
     const id = this.entity?.id;
-    // Nothing to select: the checkout has no address, or it has been deleted and the server would refuse it.
+    // Loads the list without a preselected address: the checkout has none, or the user has just deleted it.
     if (!id || this.deleted.has(id)) return this.ask(new DeliveryAddressApi());
     const selection = await this.ask(new DeliverySetAddressApi(), { id });
     // Refused: the address was deleted on another phone. Load the list anyway, so that the user can choose another.

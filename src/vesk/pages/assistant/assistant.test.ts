@@ -69,7 +69,7 @@ test.each([
   [[ITEMS], { idle: true, workerJobs: { length: 5 }, workerConstructionList: { length: 0 } }],
   [[JOBS, ITEMS], { error: true }],
 ])(
-  'when %j fails, the chooser shows what has loaded, and a retry requests only the failed lists',
+  'when %j fails, the page to choose work shows what has loaded, and a retry requests only the failed lists',
   async (paths, shown) => {
     for (const path of paths) await sandbox.spoil({ path: `/app/${path}`, status: 500, times: 1 });
     chooser = new WorkerJobVM();

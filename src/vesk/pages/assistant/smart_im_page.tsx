@@ -45,7 +45,7 @@ export class SmartImPage extends BaseScaffoldState {
   }
 }
 
-/** The three steps to hire a worker. This page is the first one, from beginning to end. */
+/** The three steps to hire a worker. The first one is always highlighted, since this page covers only that. */
 const StepBar = () => (
   <View style={styles.steps}>
     <Text style={[styles.step, styles.current]}>1.提交意向</Text>

@@ -59,7 +59,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
   needText = '';
   isTypingNeed = false;
 
-  /** True from the last answer on: answers can no longer be changed. False again if creating the sheet fails. */
+  /** True once answers can no longer be changed: from the last one on, unless creating the intention sheet fails. */
   intentionCreated = false;
   matchTitle = '根据您的需求为您推荐以下工人';
   /** The visible page of workers. */

@@ -11,7 +11,7 @@ import { LINE_HEIGHT } from './editors_styles';
 import { TextPicture } from './text_picture';
 
 const MARGIN = 16;
-/** Greatest width of the screen in pixels for which pictures are requested. */
+/** Pictures are requested as wide as the screen, but at most this many pixels. */
 const WIDEST = 1440;
 
 const OWN_ELEMENTS = {

@@ -24,7 +24,7 @@ import { GrowthContext, NearnessContext, useSteadyScroll } from './use_steady_sc
 export class CasePictureDetailsPage extends BaseScaffoldState<{ arg: CaseDetailsArg }> {
   private readonly model = new CasePictureDetailsViewModel(this.props.arg.caseId);
 
-  /** The keyboard only serves the sheets above this page, which therefore keeps its height. */
+  /** The page keeps its height when the keyboard opens, since only the sheets above the page have text fields. */
   override get resizeToAvoidBottomInset() {
     return false;
   }

@@ -85,7 +85,7 @@ const styles = scaledStyles(() => ({
     position: 'absolute',
     left: 0,
     right: 0,
-    // One point lower, so that rounding leaves no line of the picture visible below.
+    // Extends one point below the picture. Otherwise rounding could leave a line of the picture visible there.
     bottom: -1,
     height: w(12) + 1,
     borderTopLeftRadius: w(12),

@@ -56,7 +56,7 @@ const hasWhiteText = ({ attribs, children }: Element): boolean =>
 
 /**
  * `@native-html/render` draws no background images or gradients. White text on one would be invisible, so the element
- * gets a plain background colour. A text that is filled with one gets a plain text colour.
+ * gets a plain background colour. Text whose letters are filled with a gradient gets a plain text colour.
  */
 function withGround(element: Element) {
   const { style = '' } = element.attribs;

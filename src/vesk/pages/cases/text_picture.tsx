@@ -83,7 +83,10 @@ function useIsNear(view: RefObject<View | null>) {
   return isNear;
 }
 
-/** Tells the page when the returned view grows and begins above the screen. Only a new `size` can make it grow. */
+/**
+ * Returns a ref for a picture's view. If a new `size` makes the view grow while it begins above the screen, the page
+ * scrolls by the same height, so that the text on the screen stays in place.
+ */
 function useGrowth(size: number) {
   const view = useRef<View>(null);
   const before = useRef<number>(null);

@@ -55,7 +55,7 @@ export function useSteadyScroll() {
   const movedAt = useSharedValue(0);
   /** Where this hook has last scrolled to. At any other position, the user has scrolled. */
   const ownMove = useSharedValue(0);
-  /** Target of a correction in progress. A ref, since phones return a shared value's old value right after `set`. */
+  /** Where `go` scrolls to; null when done. A ref, since phones return a shared value's old value right after `set`. */
   const goal = useRef<number | null>(null);
 
   const onScroll = useAnimatedScrollHandler(({ contentOffset: { y } }) => {
@@ -78,7 +78,7 @@ export function useSteadyScroll() {
     [go, ownMove, movedAt, scrolled],
   );
 
-  // Scrolls again: near the end of the page, the page was too short for the full correction until now.
+  // Scrolls again, now that the page has grown: near its end, the first attempt could not scroll far enough.
   const onContentSizeChange = useCallback(() => {
     go();
     goal.current = null;

@@ -52,7 +52,7 @@ export class ShopTogetherViewModel extends ViewStateModel implements QuantityMod
     return this.focused.has('remark');
   }
 
-  /** True if the house was chosen, and its region checked, before the checkout, where it cannot be changed. */
+  /** True if the user cannot change the house here, because its region was checked before the checkout. */
   get isHouseFixed() {
     return this.arg.categoryTypeId === FOR_A_HOUSE && !!this.arg.estateEntity?.isSet;
   }

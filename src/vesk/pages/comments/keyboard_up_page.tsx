@@ -61,7 +61,7 @@ class KeyboardUpPage extends BaseState<Props> {
     let isOpen = keyboard.height > 0;
     this.stopWatching = keyboard.listen(height => {
       clearTimeout(this.keyboardTimer);
-      // Only if the keyboard was open before: until it opens, its height is 0 too.
+      // The keyboard has closed. Without `isOpen`, one that has not opened yet would count as closed too.
       if (height === 0 && isOpen) {
         this.keyboardTimer = setTimeout(() => this.controller.unfocus(), KEYBOARD_TIME);
       }

@@ -28,8 +28,8 @@ export interface CommentPageProps {
 export class VideoCommentPage extends BaseState<CommentPageProps> {
   private readonly model = new CommentAndReplyVM(this.props.arg.caseId, this.props.arg.commentCount);
   /**
-   * True once the user has posted a comment. After the first one, a new bar replaces that of the empty page, and must
-   * not start with the posted text.
+   * True once the user has posted a comment. If it was the first one, a new text field replaces that of the empty page,
+   * and must not start with the posted text.
    */
   private hasPosted = false;
 
@@ -84,7 +84,7 @@ function Title({ model }: { model: CommentAndReplyVM }) {
   return <CommentTitleBar title={commentTitle(count)} />;
 }
 
-/** Tells the page that has opened the drawer that the number of comments has changed. */
+/** If the comments are in a drawer, tells the page that has opened it when their number has changed. */
 function DrawerNews({ model, before }: { model: CommentAndReplyVM; before: number }) {
   const drawer = useContext(DrawerContext);
   const hasChanged = useSelector(model, it => it.commentCount !== before);

@@ -58,7 +58,7 @@ test('"select all" includes favourites that load later, but no favourite that th
   expect(result!.isCollection).toBe(false);
 });
 
-test('hides manage mode when a tab becomes empty, and removes its cases from the other tabs', async () => {
+test('hides the manage button when a tab becomes empty, and removes its cases from the other tabs', async () => {
   const all = turnTo(ALL_KINDS);
   await all.initData();
   const videos = await manage(ListVideo.shortVideo);
@@ -117,7 +117,7 @@ test('retries a failed first load', async () => {
   expect([tab.list.length, page.selectMode]).toEqual([20, SelectMode.Normal]);
 });
 
-test('hides manage mode for a user without favourites', async () => {
+test('hides the manage button for a user without favourites', async () => {
   await sandbox.signIn('ben');
   const tab = new Tab(ALL_KINDS, page);
   tabs.push(tab);

@@ -131,7 +131,7 @@ export class FavoritesTypedPageViewModel
     return this.list.flatMap(it => it.id ?? []);
   }
 
-  /** Reloads after a removal in another tab. The user may have switched to this tab before it turns out to be empty. */
+  /** Reloads after a removal in another tab. If this tab is visible by then and empty, hides the manage button. */
   private async refreshAfterOthers() {
     await this.refresh();
     if (this.empty && this.isShown) this.parentVm.hideMenu();

@@ -12,7 +12,7 @@ export enum SelectMode {
 /** The state of manage mode, which the page shares with its tabs. */
 export class FavoritesViewModel extends ViewStateModel {
   selectMode = SelectMode.Normal;
-  /** The kind of the visible tab; no other tab may change the mode. */
+  /** The kind of the visible tab. Only that tab may change `selectMode`. */
   shownType = ALL_KINDS;
 
   get isSelecting() {

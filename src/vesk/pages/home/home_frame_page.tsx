@@ -54,7 +54,7 @@ export class HomeFramePage extends BaseState {
     model.previewEnabled.value = false;
     this.on(LoginSuccessEvent, () => model.onSignIn());
     this.on(LoginOutEvent, () => model.onSignOut());
-    // A session that has expired, or that the SDK fails to renew, ends without a `LoginOutEvent`.
+    // An expired session ends without a `LoginOutEvent`, so also check whenever the user changes.
     this.addStop(UserViewModel.instance.addListener(() => model.checkUser()));
     this.on(MineCaseRemoveEvent, () => model.loadAnew());
     this.on(FreshCommentCountEvent, event => model.updateCase(event));

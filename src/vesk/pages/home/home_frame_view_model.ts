@@ -63,7 +63,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   /** Part of the key under which an item is reported as seen. Raising it lets the same items be reported again. */
   exposureVersion = 0;
 
-  /** How many further pages of cases were appended, and how many updates of a single case there were. */
+  /** Number of appended pages of cases, and of updates to a single case. Neither changes the sections above them. */
   private appended = 0;
   private updated = 0;
 

@@ -36,7 +36,7 @@ export function ChatItem({ model, step }: Props) {
 
 function Question({ model, step }: Props) {
   const isWork = step.conversationType === ConversationType.WorkerType;
-  // If a recommendation follows the chosen construction item, the link to change the choice is there, not here.
+  // After a construction item, the assistant recommends a worker type. The link to change the work is then beside that.
   const needEdit = !(isWork && model.stepOf(ConversationType.Recommend));
   const reopen = () => {
     if (model.deleteAfterEditEntityInfo(step) && isWork) chooseWork(model);

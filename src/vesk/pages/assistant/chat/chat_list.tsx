@@ -8,7 +8,7 @@ import { Appear } from '../appear';
 import type { SmartImVM } from '../smart_im_vm';
 import { ChatItem } from './chat_item';
 
-/** Milliseconds to wait for the layout of a new step, and for scrolling to it. */
+/** In milliseconds: how long to wait for the layout of a new step, and how long scrolling to it takes. */
 const LAYOUT = 32;
 const SCROLL = 100;
 

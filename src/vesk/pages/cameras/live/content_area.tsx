@@ -10,7 +10,7 @@ import { PAD_SIZE, PanTiltPad } from './pan_tilt_pad';
 import type { PushToTalk } from './push_to_talk';
 import { TalkButton } from './talk_views';
 
-/** Screens wider than this (width / height) get a smaller pad. */
+/** Screens wider than this (width / height) get a smaller `PanTiltPad`. */
 const WIDE = 0.625;
 const SHRUNK = 0.75;
 

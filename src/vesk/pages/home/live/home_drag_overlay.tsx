@@ -37,7 +37,7 @@ export class HomeDragOverlay {
     ));
   }
 
-  /** Called when a room's page closes. If true, the window stays open, and leaves the chat group when it closes. */
+  /** Called when a room's page closes. Returns whether the window stays; if so, closing it leaves the chat group. */
   static keepRoomOpen(): boolean {
     if (!HomeDragOverlay.takeAway) return false;
     HomeDragOverlay.isPagePushShow = false;
