@@ -23,7 +23,7 @@ export interface Comment {
 
 type MarkKind = 'like' | 'collection';
 
-/** Records that a user has liked a case or added it to a collection. */
+/** Records that a user has liked a case, or collected it, which adds it to the user's favourites. */
 export interface Mark {
   kind: MarkKind;
   userId: number;

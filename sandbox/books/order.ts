@@ -132,7 +132,7 @@ export function settle(order: Order, payment: Payment, time = now()) {
   for (const line of order.lines) line.serveStatus ??= isDelivered(line) ? TO_BE_SENT : NOT_STARTED;
 }
 
-/** Completes or cancels an order and its lines. Both use the same two numbers for these states. */
+/** Completes or cancels an order and its lines. `serveStatus` has the same numbers for these states as `status`. */
 export function end(order: Order, status: OrderStatus.completed | OrderStatus.cancelled) {
   order.status = status;
   for (const line of order.lines) line.serveStatus = status;

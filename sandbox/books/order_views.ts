@@ -15,8 +15,8 @@ export function forList(order: Order): Json<MyTabOrderInfo> {
   const { orderDetailVOS: lines, ...rest } = shared(order);
   return {
     ...rest,
-    // With several goods, the app has room for one short name below each picture. The product's name says more there
-    // than the variant's.
+    // With several goods, the app shows only `name` below each picture. So this sends the product's name, which says
+    // more than the variant's.
     orderDetailVOS: lines.length > 1 ? lines.map(it => ({ ...it, name: it.spuName })) : lines,
     showPaymentEntry: !!dueOf(order),
     remainTime: isWaiting ? Math.max(order.deadline - now(), 0) : 0,

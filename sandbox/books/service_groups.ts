@@ -12,7 +12,7 @@ const OPEN = 1;
 /** Values of a chat group's `type`. */
 const [DESIGN_GROUP, BUILDING_GROUP] = [1, 4];
 
-/** Starts a service, and opens a group chat with its customer, the servicer and the customer's agent. */
+/** Starts a service, and opens a group chat of its customer, the butler and `servicer`, who carries it out. */
 export function startService({ im, store }: World, service: Service, servicer: Account) {
   Object.assign(service, {
     status: UNDER_WAY,
@@ -48,7 +48,7 @@ export function startService({ im, store }: World, service: Service, servicer: A
 
   const customer = `brask_${service.customerId}`;
   const butler = service.butlerId ? [`brask_${service.butlerId}`] : [];
-  // Adds the servicer before the agent, because the staff's list shows the first staff member as the one in charge.
+  // Adds the servicer before the butler, because the staff's list of chats shows the first of the two as in charge.
   const members = [...new Set([customer, servicer.tid, ...butler])];
   const introduction = `${im.book.person(customer)?.nickName ?? ''} ${name}`;
   im.createGroup({ groupID, groupName: name, introduction, owner: servicer.tid }, members);

@@ -76,7 +76,7 @@ export class ChatBook {
     return { userID: account.tid, nickName: account.name, faceUrl: account.avatar };
   }
 
-  /** The stored messages, oldest first, without the generated older ones of a very long chat. */
+  /** The stored messages, oldest first, without those that `long_past.ts` generates for a very long chat. */
   messages({ key }: Chat): Message[] {
     return (this.chats.messages[key] ??= []);
   }

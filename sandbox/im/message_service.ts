@@ -74,8 +74,8 @@ export class MessageService {
     if (known) return known;
     if (JSON.stringify(node).length > SIZE_LIMIT) fail(80002, 'The message is too long');
     if (!draftID && groupID === serviceGroupId(sender) && !this.book.group(groupID)) {
-      // A server writes to the customer service in the name of a customer who has no agent yet. Without an agent there
-      // is no group that could receive the message, so it is only added to the history.
+      // Without a `msgID`, the message is not from an app: a server writes in the customer's name. As long as the
+      // customer has no agent, there is no group to receive the message, so it is only added to the history.
       const kept = this.storeInServiceChat(sender, sender, node);
       this.mailboxes.post(sender, 'onMessageSendSucc', this.book.showMessage(chat, kept));
       return kept;

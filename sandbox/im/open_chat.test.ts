@@ -151,7 +151,7 @@ test.each([
   expect(texts[texts.indexOf('没发出去') + 1]).toBe(before);
 });
 
-test('only the chat of a live shows its banner, which a stale reply does not bring back after the end', async () => {
+test('shows a live’s banner in its own chat only; after the end, a stale reply does not restore it', async () => {
   const [site, ben] = [await open(SITE), await open(BEN)];
   await sandbox.call('private_live', { host: 'designer', groupID: SITE.groupID, living: true });
   await until(() => site.currentLiveEntity?.hostName === '林屿');

@@ -80,7 +80,7 @@ export class RoomCalls {
     if (this.of(wish.caller) || this.of(wish.callee)) return null;
     const call: RoomCallState = { ...wish, roomId: ++this.lastRoomId };
     this.calls = [call, ...this.calls.filter((it, index) => !it.isOver || index < KEPT_CALLS)];
-    // Ends the call with `HangUp`, the only action that stops the ringing of the other app in every kind of chat.
+    // Ends an unanswered call. Only `HangUp` stops the ringing of the other app in every kind of chat.
     const areBothIn = () => this.rooms.members(call.roomId).length === 2;
     this.later(call, LONGEST_RING, () => areBothIn() || this.end(call, RtcActionType.HangUp));
     return call;

@@ -52,7 +52,7 @@ test('reports when a member enters, shares a screen, speaks and leaves, and send
   await room({ user: 'host', play: { screen: '{storage}cases/study_cream.webp' } });
   await hears('onUserSubStreamAvailable', 'host', true);
   await waitFor(() => expect(container.innerHTML).toContain('/storage/cases/study_cream.webp'));
-  // In a live, a shared screen keeps its proportions. Only in rooms where guests can set marks on it is it stretched.
+  // A shared screen keeps its proportions, except in private live rooms, where it is stretched for the guests' marks.
   expect(getComputedStyle(container.querySelector('img')!.previousElementSibling!).backgroundSize).toBe(
     'contain',
   );

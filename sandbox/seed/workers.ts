@@ -4,7 +4,7 @@ interface WorkerType {
   workerType: number;
   workerTypeName: string;
   icon: string;
-  /** A building site with this type of work. */
+  /** Shows a building site with this type of work. */
   photo: string;
   /** The tasks of this type, with the price of a unit in fen. */
   items: { id: number; name: string; price: number; unit: string }[];

@@ -1,5 +1,5 @@
-// Functions for the web pages of services, cameras and questionnaires. The pages import them in their HTML files, which
-// the tools that look for unused exports do not read.
+// Functions for the web pages of services, cameras and questionnaires. Only HTML files import them, so tools that look
+// for unused exports wrongly list them.
 
 export const query = new URLSearchParams(location.search);
 

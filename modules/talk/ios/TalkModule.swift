@@ -3,8 +3,8 @@ import ExpoModulesCore
 import UIKit
 
 /**
- * Controls what an audio session's category does not: the screen at the ear, and the loudspeaker in place of
- * headphones.
+ * Controls what an audio session's category does not: turns the screen off at the ear, and plays a call through the
+ * loudspeaker although headphones are connected.
  */
 public final class TalkModule: Module {
   private var microphone: AVAudioRecorder?
@@ -14,8 +14,8 @@ public final class TalkModule: Module {
 
     AsyncFunction("lead") { (output: String?) -> Void in
       UIDevice.current.isProximityMonitoringEnabled = output == "earpiece"
-      // "speaker" needs no override, since the session's category selects it. Until the call is active, the session
-      // refuses an override; the app then calls `lead` again.
+      // "speaker" needs no override, since the session's category selects it. Ignores errors: the session refuses an
+      // override until the call is active, and then the app calls `lead` again.
       if output != "speaker" {
         try? AVAudioSession.sharedInstance().overrideOutputAudioPort(output == "loudspeaker" ? .speaker : .none)
       }

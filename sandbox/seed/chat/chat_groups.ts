@@ -16,7 +16,7 @@ export interface ChatGroup {
   /** The id of the customer. */
   userId: number;
   createTime: number;
-  /** The type of the service, which decides the colour of its tag in the staff's list. */
+  /** The type of the service, which decides the colour of its tag in the staff's list of chats. */
   type?: number;
   /** Details of the service that only the staff's app shows. */
   service?: { categoryName: string; serviceStageName: string; hasEquipment: boolean };
@@ -35,7 +35,7 @@ export const serviceLine = (userId: number): ChatGroup => ({
   createTime: 1_700_000_000_000,
 });
 
-/** The ids of the customers who have a crown in the staff's list. */
+/** The ids of the customers who have a crown in the staff's list of chats. */
 export const BEST_CUSTOMERS = [1001, 1103];
 
 export const chatGroupSeed = (): ChatGroup[] => [

@@ -42,7 +42,7 @@ export const talksOf = ({ type }: Pick<Show, 'type'>) => TALKS[type]!;
 
 export const NOTICE = { type: 1, content: '欢迎来到直播间，装修问题可以申请连麦' };
 
-/** Layouts of a room's video, for `extensionOf`. All three are for upright videos like ours. */
+/** Layouts of a room's video, for `extensionOf`. All three are for upright videos, like those of the seed data. */
 const SHARE_TYPES = ['21', '1333', '213'];
 
 export const groupOfRoom = (roomId: number) => `group${roomId}`;

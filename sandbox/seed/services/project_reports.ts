@@ -64,7 +64,7 @@ export const videoOf = (picture: string) => ({
   thumbnailUrl: photoOf(picture),
 });
 
-/** The photos of a check item. If the stage has a video, it is added in the first or the second place, in turn. */
+/** The photos of a check item. If its stage has a video, the video comes first for an even `place`, else second. */
 function mediaOf(picture: string, place: number, time: number): Json<MediaList>[] {
   const photos = [picture, 'sites/bare', picture].slice(0, 3 - (place % 3));
   const media: Json<MediaList>[] = photos.map(it => ({ fileType: 1, fileUrl: photoOf(it) }));

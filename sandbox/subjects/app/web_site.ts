@@ -40,7 +40,7 @@ function serve(host: FastifyInstance, app: FastifyInstance) {
     return reply.type('text/html').send(page('很慢的页面', '<p>终于到了。</p>'));
   });
 
-  // A page that redirects at once. When the user goes back to it, the app has to close its whole web page.
+  // A page that only redirects. Going back to it would redirect again, so the app has to close its own page instead.
   host.get('/static/redirect/start.html', (_request, reply) =>
     reply
       .type('text/html')

@@ -38,8 +38,8 @@ interface Wish {
 }
 
 /**
- * Browsers replace their local address by an mDNS name (".local"), which not every network can resolve. So this adds
- * a candidate with the address from which the app is connected.
+ * In ICE candidates, browsers replace their local address by an mDNS name (".local"), which not every network can
+ * resolve. So this adds a candidate with the address from which the app is connected.
  */
 function withAddress(signal: Signal, address: string): Signal[] {
   const hidden = signal.candidate?.candidate;

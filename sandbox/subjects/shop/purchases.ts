@@ -58,7 +58,7 @@ export default function purchases(world: World) {
       ? (addresses.find(it => it.id === customerAddressId && it.braskId === user.id && !it.deleted) ??
         fail(404, '收货地址不存在'))
       : undefined;
-    // An order by quotation needs none of these checks, because the buyer has agreed on it with the staff.
+    // Only an order by quotation names prices. It skips these checks: the buyer has agreed on it with the staff.
     if (!named.length) {
       const beyondLeast = line.number - product.minimumOrderQuantity;
       if (beyondLeast < 0 || beyondLeast % product.stepLength) fail(400, '购买数量不符合售卖规则');

@@ -35,8 +35,8 @@ class PicturesModule : Module() {
   @TargetApi(Build.VERSION_CODES.P)
   private fun read(path: String, width: Int, height: Int): Bitmap? = try {
     val picture = ImageDecoder.decodeBitmap(ImageDecoder.createSource(File(path))) { decoder, info, _ ->
-      // Scales photos down while decoding, by a power of two, which averages their pixels. With other formats the
-      // decoder would skip whole rows, and with them the lines of a floor plan.
+      // Only JPEGs are scaled down while decoding: there the decoder averages pixels. In other formats it skips whole
+      // rows, which could remove the lines of a floor plan.
       if (info.mimeType == "image/jpeg") {
         decoder.setTargetSampleSize(excess(info.size, width, height).toInt().takeHighestOneBit())
       }
@@ -63,7 +63,7 @@ class PicturesModule : Module() {
     check(isWritten) { "The picture cannot be written" }
   }
 
-  /** Puts white behind transparent areas: in a JPEG, the black lines of a floor plan would lie on black. */
+  /** Puts white behind transparent areas: a JPEG would make them black, and hide the black lines of a floor plan. */
   private fun onWhite(picture: Bitmap): Bitmap {
     if (!picture.hasAlpha()) return picture
     val copy = picture.copy(Bitmap.Config.ARGB_8888, true) ?: return picture

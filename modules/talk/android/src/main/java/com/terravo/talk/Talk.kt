@@ -12,8 +12,8 @@ import android.util.Log
 import expo.modules.kotlin.types.Enumerable
 
 /**
- * Where a call is heard. Connected headphones replace the earpiece and the speaker, but not LOUDSPEAKER, the user's own
- * choice.
+ * Where a call is heard. Connected headphones take precedence over EARPIECE and SPEAKER, but not over LOUDSPEAKER: that
+ * is the speaker when the user has chosen it.
  */
 enum class Output(val value: String) : Enumerable {
   EARPIECE("earpiece"),
@@ -126,7 +126,7 @@ internal class Talk(context: Context, onTelephone: (isOn: Boolean) -> Unit) {
     }
   }
 
-  /** Starts and stops Bluetooth only in turn, since Android disconnects only after as many stops as starts. */
+  /** Never starts Bluetooth twice in a row: Android disconnects it only after as many stops as starts. */
   private fun connectBluetooth(isWanted: Boolean) {
     if (isBluetoothWanted == isWanted) return
     isBluetoothWanted = isWanted
