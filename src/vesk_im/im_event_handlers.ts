@@ -30,7 +30,7 @@ import { AppImClient } from './utils/im/app_im_client';
 import type { VeskIMApplication } from './vesk_im_application';
 import { ConnectNotifier } from './view_model/connect_notifier';
 
-/** Milliseconds after an agent has accepted a customer in which their new chat is marked as read automatically. */
+/** Milliseconds after an agent has accepted a customer in which the customer's new chat is marked as read. */
 const ACCEPT_TIME = 3000;
 
 const refresh = () => VeskApplication.eventBus.fire(new ConversationListRefreshEvent());

@@ -2,7 +2,7 @@ import type { SendStoreData } from './entity/live/send_store_entity';
 
 export interface RingTonePlayEntity {
   isPlay: boolean;
-  /** `CALL` is the tone that the caller hears, `Accept` the ringtone of the person called. Only needed to play. */
+  /** `CALL`: the tone that the caller hears. `Accept`: the ringtone of the callee. Left out when `isPlay` is false. */
   ringType?: 'CALL' | 'Accept';
 }
 

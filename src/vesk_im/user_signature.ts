@@ -25,7 +25,7 @@ export class UserSignature {
       if (!isSameUser()) return false;
       const userSig = result?.userSig;
       if (!userSig) {
-        // After an outage the app retries the login, which leads here again: the signature is still expired.
+        // After an outage, makes the app retry the login. As the signature is still expired, that leads here again.
         loginManager.isUnreachable = !success && !isRefused;
         reportFailure();
         return false;

@@ -51,7 +51,7 @@ export class VeskIM {
   constructor() {
     UserSignature.signIn = () => this.loginIM();
     ImErrorUtil.onNotStarted = () => {
-      // If the start itself fails with this error, starting again would loop forever.
+      // The start itself can fail with the error "not started": starting again would then loop forever.
       if (AppImClient.instance.initManager.isStarting) return;
       this.initIMSDK(imContext.role).catch((error: unknown) => LogUtil.e(error));
     };

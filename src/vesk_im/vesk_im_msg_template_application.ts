@@ -8,7 +8,7 @@ import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { imContext } from './im_context';
 import { FileManagerUtil } from './utils/files/file_manager_util';
 
-/** The templates by message type. "version" is the version of the file. */
+/** The templates by message type, plus the key `version` with the version of the file. */
 type TemplateMap = Record<string, unknown>;
 
 const DIGEST = 'key_cur_msg_template_md5';

@@ -32,7 +32,7 @@ export class HiddenLiveWindowEvent {}
 /** The player of the public live room shows a picture. */
 export class VideoPlayerInitializedEvent {}
 
-/** The feed has come to rest on this live. */
+/** The feed has come to rest on this live, so its room now joins its chat group. */
 export class UpdateLiveConfigEvent {
   constructor(readonly item: RollLiveItem) {}
 }

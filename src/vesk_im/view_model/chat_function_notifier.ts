@@ -32,7 +32,7 @@ export class ChatFunctionNotifier extends ChangeNotifier {
   moreOpening = false;
   moreToKeyboard = false;
   keyboardHeight = 0;
-  /** The greatest height so far. */
+  /** The keyboard's greatest height so far. */
   savedKeyboardHeight = 250;
   emojiPanelHeight = 0;
   morePanelHeight = 0;

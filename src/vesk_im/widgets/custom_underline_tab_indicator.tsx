@@ -2,7 +2,7 @@ import type { Route, TabBarIndicatorProps } from 'react-native-tab-view';
 
 import { VeskCustomUnderlineTabIndicator } from '@/vesk_base/widgets/tabs/vesk_tab_bar';
 
-/** The length without the round ends. */
+/** The line's length without its round ends. */
 const LENGTH = 18;
 
 interface Props<T extends Route> extends TabBarIndicatorProps<T> {

@@ -22,7 +22,7 @@ interface CellProps {
 
 function measuredRows<T>(keyOf: (item: T, index: number) => string): Partial<FlatListProps<T>> {
   const heights = new Map<string, number>();
-  /** The offsets of the rows of `counted`, computed as far as the list has needed them. */
+  /** The offsets of the rows, as far as the list has needed them, and the `data` for which they were computed. */
   let starts = [0];
   let counted: unknown;
 

@@ -117,7 +117,7 @@ function CallTime() {
   );
 }
 
-/** When a tip's time is up, the visible tip is hidden, even if it is a newer one. */
+/** Shows the text of an `IMRtcTipEvent` for its `stayTime`. A newer text disappears at the same time. */
 function EventTip() {
   const [tip, setTip] = useState('');
   useEffect(() => {

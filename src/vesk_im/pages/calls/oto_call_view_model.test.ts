@@ -141,7 +141,7 @@ test.each<[string, () => unknown, () => unknown, number[], Action[], string[]]>(
   ['hung up by the other side', () => connect(Answer), () => record(4), [3, 4], [], []],
   ['no longer known to the server', () => begin(Answer), () => model.endStaleCall(), [4], [], []],
 ])(
-  'releases the engine, the ring tone and all timers after a call that is %s',
+  'releases the TRTC engine, the ring tone and all timers after a call that is %s',
   async (_, before, end, reported, signalled, read) => {
     await before();
     await end();

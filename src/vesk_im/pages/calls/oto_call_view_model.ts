@@ -294,7 +294,7 @@ export class OTOCallViewModel extends ViewStateModel {
     return RtcFlowViewManager.instance.callOverlay !== null;
   }
 
-  /** Whether this call uses the engine. Before the user accepts a call, the engine may belong to a live room. */
+  /** Whether this call uses the TRTC engine, which may belong to a live room until the user accepts the call. */
   private get hasEngine() {
     return TrtcUtil.instance.isOwner(manager());
   }

@@ -13,7 +13,7 @@ export const BUSY_WITH_CALL = '音视频通话中，请先挂断再进入直播�
 export function enterPrivatePage({ roomId, ...room }: Omit<PrivateLiveArg, 'roomId'> & { roomId: string }) {
   if (IMRtcManager.instance.isCalling) return ToastUtil.show(BUSY_WITH_CALL);
   const { top } = VeskApplication.routeObserver;
-  // Ignores a duplicate tap: the room's page is already open.
+  // Ignores invalid ids, and duplicate taps, for which the room's page is already open.
   if (!/^\d+$/.test(roomId) || (top && NavigatorUtils.withName(ROUTE)(top))) return;
   VeskApplication.eventBus.fire(new PrivatePageEnterEvent());
   void NavigatorUtils.push(ROUTE, { params: { ...room, roomId: Number(roomId) } });

@@ -29,7 +29,7 @@ const SWITCHES = {
   isFrontCamera: IMPrivateType.TYPE_CAMERA,
 };
 
-/** The chat of a private room since the user has entered, and the state of the bar's switches. */
+/** The chat of a private room since the user has entered, and the state of the switches in its button bar. */
 export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
   /** Oldest first. */
   readonly messageList: ChatMessageEntity[] = [];
@@ -42,7 +42,7 @@ export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
   /** The host shares a screen, so marking is possible. */
   isCanRemark = false;
 
-  /** The user is typing, so the bar shows a text field. */
+  /** The user is typing, so a text field replaces the button bar. */
   isEditing = false;
   text = '';
 

@@ -203,7 +203,7 @@ export class PrivateRoom extends ViewStateModel {
     this.chat.set({ isCanRemark: isSharing });
   }
 
-  // The bar's switches. Before the room is entered they are only stored, and applied on entry.
+  // The switches in the button bar. Before the room is entered they are only stored, and applied on entry.
 
   private onSwitch({ type, value }: IMPrivateEvent) {
     if (this.isCovered) return;

@@ -9,7 +9,7 @@ export class PhotoGalleryModel {
   private firstMove: number | null = null;
 
   constructor(
-    /** The caller's own list: revoked pictures are removed from it too. */
+    /** Modified in place: pictures of revoked messages are removed. */
     readonly images: string[],
     public index: number,
   ) {

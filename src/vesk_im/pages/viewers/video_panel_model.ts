@@ -33,7 +33,7 @@ export class VideoPanelModel extends ChangeNotifier {
 
   constructor(private readonly player: BaseVideoPlayer) {
     super();
-    // iOS answers the first read with 0, whatever the volume is.
+    // Ignore the first result, so that later ones are right: iOS first answers 0, whatever the volume is.
     levels.volume.read().catch(note);
   }
 

@@ -4,7 +4,7 @@ import { imContext } from '../../im_context';
 import { AppImClient } from '../im/app_im_client';
 import { PublicLiveHeatBeatUtils } from './public_live_heat_beat_utils';
 
-/** The last join or leave of each group that is still running. */
+/** By group: its last join or leave, until that has ended. */
 const steps = new Map<string, Promise<unknown>>();
 
 /**

@@ -46,7 +46,7 @@ const baseGioMap = (room: LiveContext) => ({
 const track = (event: string, attributes: Record<string, unknown>) =>
   void VeskEventTracker.trackCustomEvent(event, attributes);
 
-/** The analytics events of public live rooms. Those that may be sent after the user has left the room need `room`. */
+/** The analytics events of public live rooms. Those that may be sent after the user has left get a `room`. */
 export class PubLiveGioManage {
   /** The last room that the user has entered. Kept after leaving it. */
   private static room = NO_ROOM;

@@ -18,7 +18,7 @@ import { ChatTextBox } from './chat_text_box';
 
 interface ChatBottomBarProps {
   util: ChatBottomBarUtil;
-  /** The chat with the customer service, which has no voice messages. */
+  /** True in the chat with the customer service, which has no voice messages. */
   isCustomerConversation: boolean;
   /** If false, the buttons are disabled, and `disabledText` replaces the text field. */
   keyboardEnabled?: boolean;

@@ -43,7 +43,7 @@ export class ChatBottomBarUtil {
 
   start() {
     const { textController, functionNotifier } = this;
-    // The height of the keyboard is measured again in each chat.
+    // Forget the keyboard's height: it is measured again in each chat.
     void SpUtil.putDouble('KEYBOARD_HEIGHT', 0);
     functionNotifier.savedKeyboardHeight = 0;
     this.stopListening = keyboard.listen(() => functionNotifier.didChangeMetrics());
@@ -82,9 +82,9 @@ export class ChatBottomBarUtil {
     if (openKeyboard) {
       this.openKeyboard();
       await pause(FOCUS_TIME);
-      // On phones, the tap that has called this also closes the keyboard, like any tap outside of the field.
+      // On phones, the tap that has called this may have closed the keyboard again, like any tap outside the field.
       if (!this.textController.hasFocus) this.openKeyboard();
-      // The field puts its caret at the end when it gets the focus.
+      // Restore the selection: the field has put its caret at the end when it got the focus.
       if (baseOffset >= 0) this.textController.select(baseOffset, extentOffset);
     }
     this.restoreCaret();

@@ -56,7 +56,7 @@ export class VoiceRecording extends ChangeNotifier {
     const finger = (this.finger = { startY });
     this.options.onPress();
     if (!(await this.mayRecord()) || finger !== this.finger) return;
-    // False if the phone's clock has been set back since the last press.
+    // If the phone's clock has been set back since the last press, the time between the two is unknown.
     const isPast = this.startTime <= Date.now();
     if (isPast && !DateUtils.compareDate(this.startTime, Date.now(), PRESS_PAUSE_SECONDS))
       return ToastUtil.show('请勿频繁点击~');

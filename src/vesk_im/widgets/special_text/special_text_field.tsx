@@ -14,7 +14,7 @@ const LONG_PRESS = 500;
 /** Android keeps the system's menu: it clears the selection if `contextMenuHidden` is set. */
 const hasOwnMenu = Platform.OS === 'ios';
 
-/** Milliseconds until a new field is on the screen. A user cannot have tapped it before. */
+/** Delay of the workaround below in milliseconds. Short enough that the user has not tapped the field yet. */
 const MOUNT_TIME = 200;
 
 /**
@@ -84,7 +84,7 @@ export function SpecialTextField({
   const sends = (alwaysSubmits || Platform.OS === 'ios') && onSubmit;
   const isMounted = useIsMounted();
   const caretColor = isMounted ? cursorColor : undefined;
-  // With `autoFocus` the keyboard opens at once, and its return key cannot be changed afterwards.
+  // With `autoFocus`, set the return key at once: the keyboard opens immediately, and would keep the default key.
   const hasKey = isMounted || autoFocus;
   return (
     <TextInput

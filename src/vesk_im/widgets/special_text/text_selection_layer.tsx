@@ -91,7 +91,7 @@ interface HandleProps extends Pick<Props, 'letters'> {
 }
 
 function Handle({ isStart = false, letter, letters, region, onMove, setDragging }: HandleProps) {
-  /** The offset from the finger to the middle of the letter. */
+  /** The offset from the finger to the middle of the handle's letter when the drag begins. */
   const grip = useRef({ x: 0, y: 0 });
   const x = region.x + letter.x + (isStart ? 0 : letter.width);
   const y = region.y + letter.y;

@@ -85,7 +85,7 @@ const styles = scaledStyles(() => ({
   },
   warningBar: { justifyContent: 'center', paddingHorizontal: w(8) },
   videoBar: { gap: w(12), height: w(48) },
-  // The 28 characters do not fit at size 12, and browsers ignore `adjustsFontSizeToFit`.
+  // The warning's 28 characters do not fit on a line at size 12, and browsers ignore `adjustsFontSizeToFit`.
   warning: { flexShrink: 1, color: AppColors.red3348, fontSize: sp(11.4) },
   title: { flex: 1, color: AppColors.black11, fontSize: sp(14) },
   dot: { width: w(6), height: w(6), borderRadius: w(3) },

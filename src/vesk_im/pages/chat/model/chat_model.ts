@@ -63,7 +63,10 @@ const resultOf = async <T>(call: Promise<HttpData<T>>) => {
 
 /** The requests of one chat to the platform's server. The user sees their errors, except for `QUIET` ones. */
 export class ChatModel {
-  /** `askWhileOpen` cancels its requests when the chat closes. Messages and answers use `ask`, so they still arrive. */
+  /**
+   * `askWhileOpen` cancels its requests when the chat closes. Messages and the answers to questionnaires use `ask`, so
+   * they still arrive.
+   */
   constructor(
     private readonly arg: ChatArg,
     private readonly askWhileOpen: typeof ask,

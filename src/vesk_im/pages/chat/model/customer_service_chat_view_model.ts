@@ -49,7 +49,7 @@ export class CustomerServiceChatViewModel extends SendChatViewModel {
     const copy = await this.findStoredCopy(entry);
     // The server has stored the message, and only its reply got lost: a resend would duplicate the message.
     if (copy) this.markAsSent(entry, copy.seq);
-    // The SDK's copy of the failed message need not be deleted: this chat does not show it.
+    // Without a `msgID`: the SDK's copy of the failed message need not be deleted, as this chat does not show it.
     else await super.resend(entry, node, null);
   }
 

@@ -130,7 +130,10 @@ export class CustomerServiceFlow {
     if (this.queuePosition === 0 && !this.hasShownNoCustomerTip) void this.tellIfNoAgent();
   }
 
-  /** Ends the wait at an agent's first message, which is also the first response: keep the order of the checks. */
+  /**
+   * An agent's first message ends the wait, and is also the first response. Keep the order of these two checks: the
+   * second one needs the `serviceStartTime` that the first one sets.
+   */
   onNewMessage({ sender, self, userID, elemType }: MessageEntity) {
     const wait = { chatId: this.chat.gioChatId, serviceId: bareIdOf(sender) };
     const isSaid = elemType !== MessageElemTypeEnum.GroupTips && elemType !== MessageElemTypeEnum.None;

@@ -8,7 +8,7 @@ import { VeskIMApplication } from '../../../vesk_im_application';
 import { PAGE_SIZE } from './chat_model';
 import type { SendChatViewModel } from './send_chat_view_model';
 
-/** Milliseconds after which a slow save no longer holds up the next one. Offline, all saves then fail soon. */
+/** Milliseconds after which a message no longer waits for earlier ones, whose requests may take long to fail. */
 const TURN_TIMEOUT = 10_000;
 
 /** Milliseconds before an unsent text is stored on the device: most texts are sent sooner. */
@@ -33,7 +33,7 @@ class Outbox {
 
   readonly isOfThisUser = VeskIMApplication.instance.watchUser();
 
-  /** Runs one save at a time: the server numbers messages on arrival, and parallel requests may overtake each other. */
+  /** Saves one message at a time: the server numbers them on arrival, and parallel requests may overtake each other. */
   readonly inTurn = oneAtATime(TURN_TIMEOUT);
 
   constructor(private readonly conversationID: string | null) {
@@ -76,7 +76,10 @@ class Outbox {
     );
   }
 
-  /** Inserts unsent messages that `list` lacks into a page, by time. Those older than the page join a later one. */
+  /**
+   * Adds the unsent messages to a page of the history, sorted by time, unless `list` already contains them. Those older
+   * than the page are added to a later one.
+   */
   joinPage(page: ChatMessageEntity[], list: readonly ChatMessageEntity[]) {
     const waiting = this.entries.filter(it => !list.includes(it));
     const joined = page.flatMap(it => {

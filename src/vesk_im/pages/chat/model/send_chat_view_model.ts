@@ -33,7 +33,7 @@ import { outboxOf } from './outbox';
 import { NO_SUCH_GROUP, ReceiveChatViewModel } from './receive_chat_view_model';
 import { keepUnsentFile } from './unsent_file';
 
-/** Milliseconds between the first page of a chat and the message that the chat was opened to send. */
+/** Milliseconds between loading the first messages of a chat and sending the one that it was opened with. */
 const OPENING_PAUSE = 50;
 
 /** Milliseconds after which a message counts as failed if the SDK has neither accepted nor refused it. */
@@ -84,7 +84,7 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     return this.say(CustomMessageNode.of(JSON.stringify(content)), options);
   }
 
-  /** Lets the user pick pictures, and sends them. Like the next three methods, resolves to whether there are any. */
+  /** Sends the pictures that the user picks. Like the next three methods, resolves to whether any file was picked. */
   async sendImImgOfSelectImg() {
     return this.sendFiles(await SelectFilesUtil.sendImImgOfSelectImg());
   }

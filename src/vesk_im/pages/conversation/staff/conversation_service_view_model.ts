@@ -16,7 +16,7 @@ export class ConversationServiceViewModel extends ViewStateModel {
       this.notifyListeners({ refreshVM: false });
       VeskApplication.eventBus.fire(new ImRedDotChangedEvent(leftNum + rightNum));
     });
-    // The chats may have loaded before this page was opened.
+    // Fires that event again: the chats may have loaded before this page was opened.
     VeskIMApplication.instance.caculateUnreadNum();
   }
 }

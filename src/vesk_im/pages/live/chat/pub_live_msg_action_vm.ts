@@ -62,7 +62,7 @@ export class PubLiveMsgActionVm extends ViewStateModel {
   newMsgNotifitionNum = 0;
   readonly listViewController = new ScrollWatcher();
 
-  /** The user is typing, so the bar shows a text field. */
+  /** The user is typing, so a text field replaces the buttons at the bottom of the room. */
   keyboardState = false;
   text = '';
   /** False while another page covers the room: the keyboard then belongs to that page. */

@@ -13,7 +13,7 @@ import { LiveWaitConnectWidget } from './live_wait_connect_widget';
 import { OwnPopup } from './own_popup';
 
 const GOODBYE = '连麦结束，感谢支持!';
-/** Milliseconds after an answer, or after a withdrawal, in which another invitation is a late duplicate. */
+/** Milliseconds for which a new invitation counts as a late duplicate of one that was answered or withdrawn. */
 const AFTER_ANSWER = 1000;
 const AFTER_WITHDRAWAL = 2000;
 

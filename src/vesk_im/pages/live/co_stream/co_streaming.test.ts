@@ -132,9 +132,9 @@ test.each<[string, () => unknown, boolean]>([
   ['the anchor hangs up', () => signal(5), false],
   ['the user hangs up', () => Promise.all([flow.userHangUp(), answer(true)]), true],
   ['the room ends', leave, true],
-  ['the service refuses the room', () => service().onEnterRoom!(-3301), true],
-  ['the service removes the user from the room', () => service().onExitRoom!(2), true],
-  ['a call takes over the engine', () => TrtcUtil.instance.init({}), true],
+  ['the TRTC service refuses the user', () => service().onEnterRoom!(-3301), true],
+  ['the TRTC service removes the user from the room', () => service().onExitRoom!(2), true],
+  ['a call takes over the TRTC engine', () => TrtcUtil.instance.init({}), true],
 ])('stops the microphone and the timer, and unlocks the feed, when %s', async (_, end, tellsAnchor) => {
   await goOnAir();
   const { onEnterRoom } = service();

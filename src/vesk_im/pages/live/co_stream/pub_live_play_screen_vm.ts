@@ -54,7 +54,7 @@ export class PubLivePlayScreenVm extends ViewStateModel {
       if (type && type === this.shareType) return LogUtil.v('重复的屏幕模式发送过来  不改变视图');
       this.shareType = type;
       this.showPicture();
-      // The stream takes some seconds to show the change.
+      // The stream takes some seconds to change its layout, so the player must not restart earlier.
       this.restartPlayer(2000, 3500);
     });
   }

@@ -41,13 +41,13 @@ export class PubLiveTRTCManager {
     if (this.liveContentViewModel === screen) this.liveContentViewModel = null;
   }
 
-  /** Takes over the engine, unless the user is in a call, which needs it. */
+  /** Takes over the TRTC engine, unless the user is in a call, which needs it. */
   initRtc() {
     if (IMRtcManager.instance.isCalling) return;
     TrtcUtil.instance.init(this, {
       onReplaced: () => this.onAir?.hangUp(),
       onEnterRoom: result => this.onEnterRoom(result),
-      // 0 means that the user has left. With any other reason, the service has removed the user.
+      // 0 means that the user has left. With any other reason, the TRTC service has removed the user.
       onExitRoom: reason => reason !== 0 && this.onAir?.hangUp(),
       onRemoteUserEnterRoom: userId => LogUtil.v(`进入房间:${userId}`),
       onRemoteUserLeaveRoom: userId => LogUtil.v(`${userId}离开房间`),

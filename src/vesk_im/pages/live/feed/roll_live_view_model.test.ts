@@ -76,7 +76,7 @@ test('retries the first page of the next type after a failure', async () => {
   expect([asked, model.items.length]).toEqual([['5/1', '5/1', '5/1'], 4]);
 });
 
-test('after the end of a list that mixes the types, starts it again, and shows the newest copy of each item', async () => {
+test('restarts a list of mixed types after its end, with the newest data of each item', async () => {
   kinds = { [-1]: 2 };
   const model = await open(-1);
   expect([asked, model.items.length]).toEqual([['-1/1'], 4]);

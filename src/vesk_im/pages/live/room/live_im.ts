@@ -67,7 +67,7 @@ export class LiveIm {
     if (sent) VeskApplication.eventBus.fire(new ImLiveFloatMsgEvent(sent.msgID, name, GOES_SHOPPING));
   }
 
-  /** The custom fields of the room's group; null if the group no longer exists or the service does not answer. */
+  /** The custom fields of the room's group; null if it no longer exists or the message service does not answer. */
   async getGroupInfo() {
     const [group] = await AppImClient.instance.groupManager
       .getGroupsInfo({ groupIDList: [this.groupID] })
@@ -93,7 +93,7 @@ export class LiveIm {
     return this.deliver({ node: customNode(content), receiver: this.anchorId });
   }
 
-  /** Sends a message and waits for its result. That event may arrive before the SDK returns the message's id. */
+  /** Sends a message and waits for the event with its result, which may arrive before the SDK returns the `msgID`. */
   private deliver(args: { node: MessageNode; receiver?: string; groupID?: string }) {
     return new Promise<MessageEntity | null>(resolve => {
       const outcomes = new Map<string | null, MessageEntity | null>();

@@ -40,13 +40,13 @@ export class LiveRoom {
     await Promise.all([this.screen.catchUp(), this.chat.getChatHistory()]);
   }
 
-  /** Called when the room is visible again. Another room may have taken over the heartbeat and the manager. */
+  /** Called when the room is visible again. Another room may have taken over the heartbeat and the TRTC manager. */
   resume() {
     PubLiveTRTCManager.instance.configParams(this.screen);
     this.vm.sendHeartbeatMessage();
   }
 
-  /** Disposes `screen` first: it hangs up, for which the manager still has to know the room. */
+  /** Disposes `screen` first: it ends co-streaming, for which `PubLiveTRTCManager` still has to know the room. */
   dispose() {
     this.screen.dispose();
     PubLiveTRTCManager.instance.disposeConfig(this.screen);

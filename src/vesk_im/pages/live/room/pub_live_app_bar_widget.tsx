@@ -90,7 +90,7 @@ const styles = scaledStyles(() => ({
   name: {
     position: 'absolute',
     bottom: -w(6),
-    // Wider than the person's column, so that five characters fit despite rounding. Fewer fit when the columns shrink.
+    // The name is wider than its column, so that five characters fit despite rounding, unless the column shrinks.
     left: -w(2),
     right: -w(2),
     maxWidth: w(52),

@@ -77,7 +77,7 @@ export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
   private readonly onPressFinishPage = async () => {
     const { vm, screen } = this.room;
     if (vm.isConnecting && !(await this.flow.userHangUp())) return;
-    // The floating window cannot show a rotated video.
+    // An external source is a landscape video that has to be rotated, which the floating window does not do.
     if (!screen.externalPlayUrl) vm.showWindow({ staysOpen: false });
     this.close({});
   };

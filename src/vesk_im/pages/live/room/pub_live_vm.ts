@@ -24,7 +24,7 @@ import { hostNameOf, type PublicLiveArg } from './public_live_arg';
 import { RoomCounters } from './room_counters';
 
 const GUIDE_SEEN = 'pub_live_first_use';
-/** Milliseconds for which the guide stays visible after the video has started. */
+/** Milliseconds for which the guide to hiding the controls stays visible after the video has started. */
 const GUIDE_TIME = 5000;
 const SENDER_MUTED = 20012;
 

@@ -33,7 +33,7 @@ interface Notice {
 }
 
 interface Rule {
-  /** The notices for both apps, or only for the staff's or the customers' app. */
+  /** The types of the notices: `types` in both apps, `staff` and `customer` only in the app for that role. */
   types?: string[];
   staff?: string[];
   customer?: string[];
@@ -152,7 +152,6 @@ const RULES: Rule[] = [
 
 /** Fires the app's events for the platform's notices. */
 export class MessageHandler {
-  /** Never throws: the message's other listeners are called after this one. */
   static handleNewMessage(message: MessageEntity) {
     const content = CustomMessageUtil.read(message);
     if (!content) return;
