@@ -29,7 +29,7 @@ export class BuildProgressPage extends BasePureWidgetState<{ arg: BuildProgressP
     this.addStop(keepPageAwake(this.route!));
     this.vm.initListeners();
     this.on(NotifyServerStatusChangedEvent, () => this.vm.refreshQuietly());
-    // Only while the report is visible: after a failed load, the status view retries by itself.
+    // Only while the stages are visible: after a failed load, the status view retries by itself.
     this.on(NetworkReturnedEvent, () => this.vm.idle && this.vm.refreshQuietly());
   }
 

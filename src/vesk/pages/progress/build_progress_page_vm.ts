@@ -9,7 +9,7 @@ import type {
 import { ListScroller } from './list_scroller';
 import type { BuildProgressPageArgs } from './routes';
 
-/** Times in milliseconds. The first jump waits until the cards have replaced the loading view. */
+/** Times in milliseconds. Before the page scrolls to the requested stage, the cards must replace the loading view. */
 const FIRST_JUMP_DELAY = 512;
 const TO_NEIGHBOUR = 500;
 const PER_STAGE = 128;

@@ -37,7 +37,7 @@ async function openReport(stageId?: number) {
   return { model, list, scroll, selected };
 }
 
-test('a reload of the report keeps the current card, and shows no toast if it fails', async () => {
+test('a reload of the stages keeps the current card, and shows no toast if it fails', async () => {
   const { model, scroll } = await openReport();
   scroll(5 * CARD);
   const news = {

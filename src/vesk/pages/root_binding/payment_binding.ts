@@ -72,7 +72,7 @@ export class PaymentBinding extends Binding {
   override start() {
     this.on(CreateOrderEvent, event => this.pay(event));
     this.on(LoginSuccessEvent, () => this.catchUp());
-    // Not while the user is still paying at WeChat: the server could not know the result yet.
+    // Asks for lost results, but not while the user is paying at WeChat: the server could not know the result yet.
     this.on(
       NetworkReturnedEvent,
       () => !this.payment?.isWaitingForResult && this.catchUp({ isArrival: false }),
@@ -87,8 +87,8 @@ export class PaymentBinding extends Binding {
     this.on(PayGoChatEvent, ({ orderCard }) =>
       VeskIM.instance.enterCustomerServiceConversation({ floatData: orderCard as ChatArg['floatData'] }),
     );
-    // Asks on every return to the app, since WeChat may send no reply. In split screen the user never leaves the app:
-    // there, `hear` asks when WeChat replies.
+    // Asks for the result on every return to the app, since WeChat may send no reply. In split screen the user never
+    // leaves the app: there, `hear` asks when WeChat replies.
     this.addStop(
       appLife.listen(state => {
         if (state !== 'resumed') return;

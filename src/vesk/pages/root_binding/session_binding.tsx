@@ -104,7 +104,7 @@ export class SessionBinding extends Binding {
     // The server also refuses visitors: ask them to log in, unless a login is in progress.
     if (!Global.isLoginUserAccount()) return SignIn.isRunning ? undefined : this.endSession(reason);
     this.sessionCheck ??= isSessionOver().finally(() => (this.sessionCheck = null));
-    // After `dispose`, the binding of the next page handles this itself.
+    // After `dispose`, the next page's own `SessionBinding` ends the session.
     if ((await this.sessionCheck) && !this.hasEnded) return this.endSession(reason);
   }
 
@@ -120,7 +120,7 @@ export class SessionBinding extends Binding {
     const loggedOut = UserViewModel.instance.userLogout();
     await (this.read = tell(reason));
     this.hooks.onConfirmed?.();
-    // Until the logout is done, the user still counts as logged in.
+    // Until the logout is done, the user counts as logged in, and the login page below would not open.
     await loggedOut;
     this.showsDialog = false;
     if (!Global.isLoginUserAccount()) await SignIn.run();

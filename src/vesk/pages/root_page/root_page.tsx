@@ -97,7 +97,7 @@ export class RootPage extends BaseScaffoldState {
       const isInDoubt = this.isChatsLate || OTOCallViewModel.instance.isBeingCalled;
       if (status === SyncStatus.ended && isInDoubt) this.checkCallsAndInvitations();
     });
-    // The chats may have loaded before this page started to listen.
+    // The chats may have loaded before this page started to listen for the number of unread messages.
     VeskIMApplication.instance.caculateUnreadNum();
     UserViewModel.instance.updateUserLoginStatus(!Global.isLoginUserAccount());
     void PushUtil.bind();

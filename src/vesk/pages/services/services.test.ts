@@ -123,7 +123,7 @@ test('keeps the services after a failed refresh, and retries a page that has fai
   expect([model.list.length, model.refreshController.loadStatus]).toEqual([13, 'noMore']);
 });
 
-test("the debug log of requests contains neither the report's token nor a camera's", async () => {
+test("the debug log contains neither the token of a service's report nor a camera's access token", async () => {
   const log = jest.spyOn(console, 'log').mockImplementation();
   const logging = jest.replaceProperty(WexaHttpConfig, 'isLogging', true);
   const detail = new MyServiceDetailViewModel(5001);

@@ -43,7 +43,7 @@ export class DesignerSettleVM extends SingleViewStateModel<DesignerCategoryEntit
     return isName && isWeChatId;
   }
 
-  /** Sends the application. Closing the page does not cancel this, so that the event still refreshes the "mine" tab. */
+  /** Sends the application, even if the page closes meanwhile. The event then refreshes the "mine" tab. */
   async designerApply(): Promise<boolean> {
     const apply = async () =>
       (await ask(new DesignerApplyApi(), { ...this.categoryEntity.applyEntity })).success;

@@ -1,4 +1,4 @@
-/** Colours of this page that are not in the app's palette. */
+/** Colours of the designer's application that are not in the app's palette. */
 export const SettleColors = {
   band: '#F4F4F4',
   hint: '#C7C7C7',

@@ -90,7 +90,7 @@ describe('a site', () => {
     [1, true, 0, '6%7C1024%7C%7C'],
     [2, false, 3, '6%7C1025%7C%7C'],
     [99, false, 0, '6%7C%7C%7C'],
-  ])('number %i loads without a toast, even if it does not exist', async (id, isLive, videoCount, origin) => {
+  ])('number %i loads, or fails without a toast if it is missing', async (id, isLive, videoCount, origin) => {
     const model = new BuildingSiteDetailVM(id, '');
     await model.getDetailData();
     expect([model.error, model.isLive, model.videos.length, model.bookingSuffix]).toEqual([

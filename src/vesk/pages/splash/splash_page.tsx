@@ -8,7 +8,7 @@ import { askForConsent } from './consent_dialog';
 import { SplashLogo } from './splash_logo';
 
 const COUNTDOWN = 3000;
-/** Milliseconds for the consent dialog to fade out. A route added earlier would move the dialog below the splash. */
+/** Milliseconds for the consent dialog to fade out. Pre-rendering the root page earlier would hide it at once. */
 const DIALOG_TIME = 300;
 
 interface Started {
@@ -30,7 +30,7 @@ interface Props {
 /** Shows the logo while the user accepts the privacy policy and the rest of the app loads. */
 export class SplashPage extends BaseScaffoldState<Props> {
   private readonly stops: Unsubscribe[] = [];
-  /** Ends the countdown early; null until the user has accepted the privacy policy. */
+  /** Opens the root page before `COUNTDOWN` is over; null until the user has accepted the privacy policy. */
   private skipCountdown: (() => void) | null = null;
 
   override initState() {

@@ -9,7 +9,7 @@ import { cardStyles } from './card_styles';
 import { openTopicCase } from './topic_links';
 import { topicPicture } from './topic_picture';
 
-/** A case of a topic; a tap opens its page. */
+/** A case (案例) of a topic: a home in pictures. A tap opens its page. */
 export function CaseItemWidget({
   entity,
   isTopFirst = false,

@@ -90,7 +90,7 @@ test('shows the parts of a topic that have loaded, and an error with a retry if 
   ]);
 });
 
-test("the topic's page takes over the drawer's goods without duplicates, even while it loads the same ones", async () => {
+test("the topic's page takes over the goods that its drawer has loaded, without duplicates", async () => {
   const model = await open();
   const drawer = drawerOf(model);
   await drawer.loadMoreStoreList();
@@ -105,7 +105,7 @@ test("the topic's page takes over the drawer's goods without duplicates, even wh
   ]);
 });
 
-test("the topic's page loads the goods that the drawer has failed to load", async () => {
+test("after a failed load in the drawer of goods, the topic's page can load the next goods", async () => {
   const model = await open();
   const drawer = drawerOf(model);
   await fail('design-topic/skus');
@@ -164,7 +164,7 @@ test("opens the chat with the topic's adviser, else with customer service, and a
   ]);
 });
 
-test("reports a second on a channel's page only while that page is on top and the app in the foreground", () => {
+test("counts the time on a channel's page only while that page is on top and the app is in the foreground", () => {
   jest.useFakeTimers();
   let isOnTop = true;
   const state = jest.spyOn(appLife, 'state', 'get').mockReturnValue('resumed');

@@ -119,7 +119,7 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
   private followPager() {
     if (!this.isCurrent) return void this.controller?.pause();
     void this.controller?.play();
-    // Starts the services only once, and not for a neighbour that was partly visible during a swipe.
+    // Loads likes, goods and comments only once, and not for a neighbour that was partly visible during a swipe.
     this.services.commitServiceForm(this.props.entity.extraService);
     this.services.unRegisterCallback();
   }
@@ -191,7 +191,7 @@ export class ControlledVideoItemPage extends BaseState<Props> implements IVideoS
         bgColor: null,
         afterPop: result => {
           this.isDrawerOpen = false;
-          // If the drawer is closed from outside, it does not slide out and never calls `onClose`.
+          // A drawer that is closed from outside never calls `onClose`, so enlarge the video here.
           growBack();
           if (result?.updateComment) void model.fetchCommentCount(entity);
         },

@@ -1,4 +1,4 @@
-/** The commands from the comments in the drawer to the video behind them. */
+/** The commands that the drawer of comments sends to the video behind it. */
 export enum PlayerOrder {
   play = 'PlayerOrder.play',
   pause = 'PlayerOrder.pause',

@@ -75,7 +75,7 @@ test('retries automatically on the last video until more have loaded', async () 
   expect([loadMoreVideo.mock.calls.length, model.videoList.length]).toEqual([3, 20]);
 });
 
-test('a like is shown on its own video even after a swipe to the next one, and likes of other cases are ignored', async () => {
+test('shows a like on the right video if the reply arrives after a swipe; ignores likes of other cases', async () => {
   await sandbox.signIn('anna');
   open(videos(7001, 10), 0);
   const [first, second] = model.videoList.map(it => model.marksOf(it));

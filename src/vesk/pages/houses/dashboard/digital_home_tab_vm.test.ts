@@ -145,7 +145,7 @@ test('removing a relative twice sends one request', async () => {
   expect(model.friendList.map(it => it.relativeNickName)).toEqual(['安娜']);
 });
 
-test('a relative who has left already disappears when the owner tries to remove them', async () => {
+test('removes the row of a relative who had already left the house', async () => {
   await openAs('anna');
   const { id } = model.friendList[1]!;
   await sandbox.signIn('ben');

@@ -29,7 +29,7 @@ const SUPER_TYPES = [SuperType.design, SuperType.construction, SuperType.materia
 /** The dashboard of one house. Its record, relatives and services load independently of each other. */
 export class DigitalHomeTabVM extends SingleViewStateModel<EstateEntity> {
   friendList: FriendRelationListEntity[] = [];
-  /** The user's own entry in `friendList`. It is kept even if a later list lacks it. */
+  /** The user's own entry in `friendList`, which says whether they own the house. Kept if a later list lacks it. */
   membership: FriendRelationListEntity | null = null;
   readonly services = new Map<SuperType, ServiceResEntity[]>();
   /** Parts that have failed to load, and have no older data to show. */

@@ -66,8 +66,8 @@ export class ConstructionAddEditHousePage extends BaseScaffoldState<{
       ? (await saving.run(() => model.addHouseInfo())) !== null
       : await saving.run(() => model.updateHouseInfo());
     if (!isSaved) return;
-    // Ends the check for duplicates, except for a user who has left the page: not knowing that the house was added,
-    // that user may add it again.
+    // From now on, the same input creates another house. Not if the user has left the page: unaware that the house was
+    // added, they may enter it again.
     if (saving.isPageOpen) confirmNewHouse();
     VeskApplication.eventBus.fire(new RefreshMinePageEvent());
     this.close(this.isAdd || {});

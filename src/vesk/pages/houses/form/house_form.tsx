@@ -25,7 +25,7 @@ import { ChoiceChipItem } from '../parts/choice_chips';
 import { FormBlock, FormRow, PlanChoice, RowDivider, SelectionRow } from '../parts/form_rows';
 import { type HouseFormVM, ROOM_COLUMNS, type TextField } from './house_form_vm';
 
-/** The form of the digital home, or the one of construction services and checkout. */
+/** `home` is the form of the digital home (数字家, a house's dashboard), the other that of services and checkout. */
 type Edition = 'home' | 'construction';
 
 interface Props {

@@ -77,7 +77,7 @@ export class DigitalAddFriendPage extends BaseScaffoldState<{ arg: DigitalAddFri
           <Text style={styles.tip}>抱歉，您的亲友尚未注册Terravo，请先联系您的亲友注册后再添加</Text>
         )}
         <RelationSelector model={model} />
-        {/* High enough for the whole list: Android sends no touches to the part of a view outside its parent. */}
+        {/* High enough for the open `RelationList`: Android sends no touches to parts of a view outside its parent. */}
         <View style={styles.lower}>
           <View style={styles.buttons}>
             <Pressable accessibilityRole="button" style={styles.cancel} onPress={() => this.close()}>

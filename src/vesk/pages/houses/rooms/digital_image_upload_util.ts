@@ -52,7 +52,7 @@ async function upload(
       const urls = files.flatMap(it => it.fileUrl ?? []);
       if (urls.length) await add(room.withPhotos(urls));
       paths = paths.filter((_, at) => !files[at]!.fileUrl);
-      // `mustAnswer`: a photo taken here exists nowhere else, so the back button must not dismiss this by accident.
+      // `mustAnswer`: a photo taken here exists nowhere else, so the back button must not close the question.
       const title = `${paths.length}张照片上传失败`;
       const question = { title, determine: '重试', mustAnswer: true, outlastsPages: true };
       if (paths.length && !(await askToConfirm(question))) return;

@@ -20,7 +20,7 @@ import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { UserViewModel } from '../../../view_model/user_view_model';
 import { changeStoredUser, syncProfile } from '../profile/stored_profile';
 
-/** From this scroll offset on, the floating bar is opaque. */
+/** From this scroll offset on, `FloatingAppBar` is opaque. */
 const FADE_LENGTH = 70;
 /** Beyond this offset, scroll events are ignored while the bar is opaque. */
 const QUIET_OFFSET = 120;

@@ -10,7 +10,7 @@ import { AppTheme } from '../../../res/theme/app_theme';
 import { RemainTimeWidget } from './remain_time_widget';
 
 const WARNING_TIME = 2 * 3_600_000;
-/** Milliseconds to wait after the deadline, until the server has cancelled the order. */
+/** Milliseconds that the server gets to cancel the order after the countdown has ended. */
 const GRACE = 2000;
 
 interface Props {

@@ -17,7 +17,7 @@ import { ramp, useHeaderLayout } from './header_layout';
 import { OFFICIAL_NAME } from './official_introduction';
 import { OwnerAvatar } from './owner_avatar';
 
-/** The bar turns white within this distance before the header has scrolled away. The header is white by then. */
+/** The bar turns white over the last pixels before the header has scrolled away, when the header is white too. */
 const SOLID_WITHIN = 8;
 
 const arrow = (color: string) =>

@@ -56,7 +56,7 @@ export function ServicesSection({ model }: { model: DesignerHomeVM }) {
   );
 }
 
-/** `scroll` fires when the page scrolls. */
+/** The user's cases. `scroll` fires when the page scrolls, which mounts the cards that come into view. */
 export function ContentSection({ model, scroll }: { model: DesignerHomeVM; scroll: Emitter }) {
   const renderCase = useCallback(
     (it: ListVideo) => (

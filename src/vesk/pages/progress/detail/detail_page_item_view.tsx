@@ -11,7 +11,7 @@ import { DoneStamp } from '../media_parts';
 import { BpDetailAliMediaWidget } from './bp_detail_ali_media_widget';
 import { BuildDescriptionWidget } from './build_description_widget';
 
-/** The card of one check item. */
+/** The card of one check item: a piece of work that the staff inspect, such as the slots for cables in a wall. */
 export function DetailPageItemView({ index, item }: { index: number; item: Items }) {
   const { content, violation, violationDescription, peopleNumber, description, mediaList, finish } = item;
   return (

@@ -53,7 +53,7 @@ export class MyServicePage extends BaseScaffoldState {
     return AppColors.greyF7;
   }
 
-  /** Refreshes after such events, or a card would still offer an action that the user has just completed elsewhere. */
+  /** Refreshes after changes of a service: its card must not offer what the user has just completed elsewhere. */
   override initState() {
     for (const event of [BindCompleteEvent, NotifyServerStatusChangedEvent])
       this.on(event, () => this.model.refresh());

@@ -18,7 +18,7 @@ import { type BottomStorePageArg, BottomStoreVM, type LoadedGoods } from './bott
 import { BOTTOM_STORE_ITEM_HEIGHT, BottomStoreItem } from './goods_items';
 
 const TITLE_HEIGHT = 52;
-/** Up to this many goods, the panel is only as high as its content. */
+/** Up to this many goods, the drawer is only as high as its content. */
 const FITTING = 5;
 
 /** The drawer with all goods of a topic. */

@@ -18,8 +18,8 @@ export interface BottomStorePageArg extends LoadedGoods {
 }
 
 /**
- * The goods in the drawer: those that the topic's page has loaded, and further ones. Does not change the page's own
- * list, so that this list and its page number stay consistent even if the drawer closes without a result.
+ * The goods in the drawer of a topic's page: those that the page has loaded, and further ones. Does not change the
+ * page's own list, so that this list and its page number stay consistent even if the drawer closes without a result.
  */
 export class BottomStoreVM extends ViewStateModel implements LoadedGoods {
   storeList: SpecialStoreEntity[];

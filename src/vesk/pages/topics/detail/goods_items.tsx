@@ -37,7 +37,7 @@ export const StoreItemWidget = ({ entity, onTap }: Props) => (
   </Pressable>
 );
 
-/** A product in the drawer. */
+/** A product in the drawer of goods, `BottomStorePage`. */
 export const BottomStoreItem = ({ entity, onTap }: Props) => (
   <Pressable accessibilityRole="button" style={styles.row} onPress={onTap}>
     <View style={styles.picture}>

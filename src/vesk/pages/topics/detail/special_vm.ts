@@ -35,7 +35,7 @@ class GrowingList<T> {
     const page = this.page + 1;
     const { success, result } = await this.fetch(page);
     this.hasFailed = !success;
-    // The drawer may have loaded the same page meanwhile.
+    // The drawer of goods may have added the same page meanwhile.
     if (success && page === this.page + 1) {
       this.total = result?.totalRows ?? 0;
       this.take(joinPages(this.list, result?.list ?? []), page);
@@ -89,7 +89,7 @@ export class SpecialVM extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Takes over the goods of the drawer if the drawer has loaded more pages. */
+  /** Takes over the list from the drawer of goods if the drawer has loaded more pages. */
   refreshStoreList(list: SpecialStoreEntity[], page: number) {
     if (page <= this.goods.page) return;
     this.goods.take(list, page);

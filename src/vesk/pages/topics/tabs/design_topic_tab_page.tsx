@@ -17,7 +17,7 @@ import { DESIGN_CHANNEL } from '../topic_links';
 import { startDwellTimer } from './dwell_timer';
 import { TabCasePage, TabDesignPage } from './topic_list_pages';
 
-/** A channel, with one tab for its topics and one for its cases. */
+/** A channel of topics, about designs or materials. One tab has its topics, the other one the cases of all of them. */
 export class DesignTopicTabPage extends BaseScaffoldState<{ arg: DesignTopicTabPageArg }> {
   override initState() {
     this.addStop(startDwellTimer(this.props.arg, () => VeskApplication.routeObserver.top === this.route));

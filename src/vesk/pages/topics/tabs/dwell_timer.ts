@@ -6,7 +6,7 @@ import { businessTypeOf } from '../topic_links';
 
 const SECOND = 1000;
 
-/** Reports each second that the user spends on the page of a channel. Returns a function that stops the timer. */
+/** Reports each second that the user spends on a `DesignTopicTabPage`. Returns a function that stops the timer. */
 export function startDwellTimer({ type, title }: DesignTopicTabPageArg, isOnTop: () => boolean) {
   const timer = setInterval(() => {
     if (!isOnTop() || appLife.state !== 'resumed') return;
