@@ -1,6 +1,6 @@
 import { journey } from './harness';
 
-journey('a site camera turns and mutes, and keeps both after a visit to another camera', async phone => {
+journey('a site camera turns and mutes, and has sound again after a visit to another camera', async phone => {
   await phone.open('/_gallery/device');
   await phone.see(/C10000001 .*方向 0°, 0°.*声音开/);
 

@@ -55,7 +55,7 @@ journey(
         // A tap anywhere in the web page closes it.
         body.addEventListener('click', event => (event.stopPropagation(), back.postMessage('')), true);
       });
-    // Taps where the link was: a second tap that is not ignored would press the link once the web page has closed.
+    // Double-taps at the link's position. The first tap closes the web page; the second must not press the link below.
     await doubleTap(link, 250, place);
     await phone.page.waitForTimeout(aMoment);
     assert.equal(await frames.count(), 0);

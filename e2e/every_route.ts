@@ -176,7 +176,7 @@ async function visit(phone: Phone, name: string, replies: string, settle: () => 
   await answerWith(phone, 'good');
 }
 
-/** Tests the root page. It cannot be opened above itself, so the app starts with these replies and an empty cache. */
+/** Tests the root page. It cannot be opened above itself, so the app starts anew with each kind of reply. */
 export function visitRoot() {
   for (const replies of Object.keys(REPLIES)) {
     journey(

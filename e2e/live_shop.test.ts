@@ -101,7 +101,7 @@ journey(
   },
 );
 
-journey('a wide replay rotates in full screen, pauses below another page', { user: 'anna' }, async phone => {
+journey('a landscape replay rotates in full screen and pauses if covered', { user: 'anna' }, async phone => {
   const { page } = phone;
   const video = page.locator('video[src*="pipes"]');
   const plays = (isWanted: boolean) =>

@@ -205,7 +205,7 @@ journey('a cancellation whose reply got lost shows the order as cancelled', { us
   await seeTitle(phone, '已取消');
 });
 
-journey('the open order, or one from the list, can be sent into a chat', { user: 'anna' }, async phone => {
+journey('an order can be sent into a chat from its page or from the list', { user: 'anna' }, async phone => {
   const { page } = phone;
   const title = page.getByText('请选择您要咨询的订单');
   const row = page.getByTestId('order to send').filter({ hasText: numberOf(4914) });

@@ -62,7 +62,7 @@ journey('a missing web page shows an error and is requested only once', { user: 
   }
 });
 
-journey('the chat SDK waits for the consent, also after a login from the privacy policy', async phone => {
+journey('the chat SDK waits for the privacy consent, even if the user logs in before', async phone => {
   const chatCalls = () =>
     phone.page.evaluate(
       () => (globalThis as WithChannels).channels.calls.filter(it => it.channel === 'easy_im').length,

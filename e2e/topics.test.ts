@@ -31,7 +31,7 @@ journey(
   },
 );
 
-journey('products that were loaded in the drawer are not duplicated on the page below', async phone => {
+journey('the page of a topic does not duplicate products from its drawer of goods', async phone => {
   const { page } = phone;
   const drawer = page.getByRole('dialog');
   const row = page.getByTestId('topic goods');

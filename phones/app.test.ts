@@ -165,7 +165,7 @@ test("sets the mall's session cookie before its first request on Android", async
     stored(true);
   }
   await until(() => pages().length, 'the page');
-  // The second cookie is for the partner's shop, to which any web page may link.
+  // Two: the app also sets the cookie of the partner's shop, to which any web page may link.
   expect(set).toHaveBeenCalledTimes(Platform.OS === 'android' ? 2 : 0);
 });
 

@@ -31,7 +31,7 @@ function mockRow({ entry, time }: { entry: ChatMessageEntity; time: string | nul
     </>
   );
 }
-/** Counts the chat as covered until this page has unmounted. On Android the chat is on the screen again before that. */
+/** Counts the chat as covered until this page has unmounted, although Android shows the chat a little earlier. */
 function PageAbove() {
   useEffect(() => {
     isOff = true;

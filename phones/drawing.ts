@@ -1,6 +1,5 @@
-/**
- * Counts what React renders. Import this before the app: the renderer looks for the DevTools hook when it is loaded.
- */
+// Counts what React renders. Import this before the app: the renderer looks for the DevTools hook when it is loaded.
+
 interface Fiber {
   tag: number;
   flags: number;
@@ -30,7 +29,7 @@ function pageAround(fiber: Fiber) {
   return it ? nameOf(it.type) : 'none';
 }
 
-/** Counts the components that React has rendered. Of a subtree that React has skipped, the child fiber is the same. */
+/** Counts the components that React has rendered. A subtree that React has skipped still has the same child fiber. */
 function note(fiber: Fiber | null) {
   for (let it = fiber; it; it = it.sibling) {
     if (it.flags & PERFORMED_WORK && it.tag !== HOST_VIEW) {

@@ -42,7 +42,7 @@ Object.assign(TextInput.prototype, {
   componentDidMount() {
     if (this.props.autoFocus) this.focus();
   },
-  /** Unmounting a focused field fires no `onBlur`. */
+  /** Unmounting a focused field closes the keyboard, but fires no `onBlur`. */
   componentWillUnmount() {
     if (focused !== this) return;
     focused = null;

@@ -31,7 +31,10 @@ test('shows new rows at the top of a refreshed list instead of keeping the scrol
     layOut(page);
     return page.root.findAll(it => it.props.children === row).length;
   };
-  /** FlashList scrolls by moving this view, whose position on the screen the system maintains. */
+  /**
+   * The positions of FlashList's invisible `ScrollAnchor`. When FlashList moves it, `maintainVisibleContentPosition`
+   * scrolls the list by the same distance.
+   */
   const anchors = () =>
     page.root
       .findAll(it => (it.type as { name?: string }).name === 'ScrollAnchor')

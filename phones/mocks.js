@@ -11,7 +11,7 @@ const SCREEN = { width: 375, height: 812, scale: 3, fontScale: 1 };
 const INSETS = { top: 44, right: 0, bottom: 34, left: 0 };
 
 const mockModule = (name, make) => jest.doMock(name, () => ({ __esModule: true, ...make() }));
-/** Packages for Android only: as on an iPhone, importing one throws, because its native module is missing. */
+/** Mocks a package for Android only. On iOS its native module is missing, so importing the package throws. */
 const mockAndroidModule = (name, make) =>
   mockModule(name, () => {
     if (require('react-native').Platform.OS === 'ios') throw new Error(`iPhones lack ${name}`);
@@ -124,8 +124,8 @@ mockModule('expo-font', () => ({ loadAsync: done }));
 
 // The device.
 
-// Replaces the whole module: Jest's preset mocks `getSize` with a callback, and anew at each access.
 const pictureSize = Platform.OS === 'ios' ? [320, 240] : { width: 320, height: 240 };
+// Replaces the whole module: jest-expo creates a new mock at each access, and its `getSize` returns no promise.
 Object.defineProperty(NativeModules, 'ImageLoader', {
   value: { ...NativeModules.ImageLoader, getSize: async () => pictureSize },
 });

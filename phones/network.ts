@@ -179,7 +179,7 @@ export function fetchModule() {
       const end = (error?: Error) => {
         if (this.isStreamed) this.tell(error ? 'didFailWithError' : 'didComplete', error?.message);
         this.isOver = true;
-        // Android reports a reply as complete if the connection breaks before the app reads from it.
+        // Not on Android, which reports a reply as complete if the connection breaks before the app reads from it.
         if (Platform.OS === 'ios') this.error = error;
         this.emit('end');
         this.tell('readyForJSFinalization');

@@ -24,7 +24,10 @@ export function placeOf(node: ReactTestInstance | null): string[] {
 /** iOS cuts off the top of Chinese characters if the line height is less than this multiple of the font size. */
 const LEAST_LINE = 1.15;
 
-/** The checkout page scrolls this field into view itself, since its text may be longer than the field. */
+/**
+ * Exempt from the check for fields behind the keyboard: this one has to scroll its own text, so the checkout page
+ * scrolls it into view.
+ */
 const MOVES_BY_ITSELF = '备注';
 
 /** The fakes of cameras. Their images are small, so it does no harm that Android decodes them at full size. */
@@ -79,7 +82,8 @@ function trapsOfIphone({ props, children }: ReactTestInstance, type: string, isI
     type === 'RNCWebView' &&
       !props.decelerationRate &&
       'a web page that stops scrolling as soon as the finger is lifted',
-    // See `_shouldDisableScrollInteraction` in RCTScrollViewComponentView.mm.
+    // With "always", a view around the list may take the touch, and iOS then does not scroll the list:
+    // RCTScrollViewComponentView.mm, _shouldDisableScrollInteraction.
     isList(type, props) &&
       props.keyboardShouldPersistTaps === 'always' &&
       'a list that cannot be scrolled while the keyboard is open',
@@ -166,7 +170,8 @@ export function refusalsIn(
     // A screen reader treats an accessible view as one element, and does not look inside.
     if (isInElement && ((props.onClick && props.tabIndex !== -1) || /TextInput/.test(type)))
       refuse(`an iPhone's screen reader does not find "${props.accessibilityLabel ?? type}"`);
-    // See `_shouldDisableScrollInteraction` in RCTScrollViewComponentView.mm.
+    // iOS does not scroll a list inside a button that has taken the touch: RCTScrollViewComponentView.mm,
+    // _shouldDisableScrollInteraction.
     if (Platform.OS === 'ios' && isInButton && props.horizontal && !node.findAll(takesPresses).length)
       refuse('an iPhone does not scroll a strip whose touch goes to the button around it');
     isInButton ||= takesPresses(node);

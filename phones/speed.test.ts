@@ -78,7 +78,7 @@ test('renders little of the Home tab when a page opens, the tab changes or more 
 
 test('does not render an idle page', async () => {
   await openTab('我的');
-  // A late reply causes one render. Home's carousel, which moves every five seconds, would cause one in each attempt.
+  // Tries again, since a late reply may cause one render. If Home's carousel went on, it would cause one in each try.
   let commits = 1;
   for (let tries = 0; commits && tries < 3; tries++) {
     ({ commits } = await drawnDuring(() => sleep(5500)));

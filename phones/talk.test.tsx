@@ -38,7 +38,7 @@ function androidStreams() {
       if (track) streams.get(stream)?.add(track);
     },
     mediaStreamRemoveTrack(stream: string, _: number, id: string) {
-      // A released track is no longer found, and stays in the stream.
+      // As in the real module, a track that was released before is not found, and so stays in the stream.
       const track = tracks.get(id);
       if (track) streams.get(stream)?.delete(track);
     },

@@ -101,7 +101,7 @@ test('reloads a page whose process was killed, but shows an error if that happen
   expect(log).toEqual(['opens https://mall.example/', ...again, 'fails: other']);
 });
 
-// One process renders all web pages of an Android app: WebViewClient.onRenderProcessGone.
+// One process renders all web pages of an Android app, so covered ones are lost too: WebViewClient.onRenderProcessGone.
 test('reloads a covered page whose process was killed only when it is visible again', async () => {
   const { web } = await openAppPage();
   const next = openNext();
@@ -119,7 +119,7 @@ test('reloads a covered page whose process was killed only when it is visible ag
   web.unmount();
 });
 
-// iOS encodes the whole URL again if it is not plain ASCII: RCTConvert.mm, NSURL.
+// If a URL is not plain ASCII, iOS encodes all of it, even what is encoded already: RCTConvert.mm, NSURL.
 test('encodes only the non-ASCII characters of a URL', async () => {
   const native = await open({ url: 'https://mall.example/a?name=张 三&x={"b":"%20"}#/b' });
   expect(native().source.uri).toBe(
@@ -268,9 +268,9 @@ onIphone.each([
 );
 
 onIphone.each([
-  ['that fails to reload', 'reload', false],
+  ['that failed to reload', 'reload', false],
   ['whose process was killed', 'backforward', true],
-])('reloads a page %s while offline', async (_, navigationType, isEnded) => {
+])('on a retry, reloads a page %s while offline', async (_, navigationType, isEnded) => {
   await tryAgain(navigationType, { url: page.url, isEnded });
   expect(log).toEqual(['loads again']);
 });

@@ -52,7 +52,7 @@ export async function installPackages() {
   const isMissing = Object.entries(packages('package-lock.json')).some(
     ([path, { optional, version }]) => path && !optional && present[path]?.version !== version,
   );
-  // A changed patch needs fresh packages. Without a copy of the patches, `npm ci` was run by hand, or interrupted
+  // A changed patch needs fresh packages. If `APPLIED_PATCHES` is missing, `npm ci` was run by hand, or interrupted
   // before `postinstall`: then the patches are applied here.
   const arePatched = async () =>
     existsSync(join(root, APPLIED_PATCHES))

@@ -14,7 +14,7 @@ import {
   WHITE,
 } from './draw.mjs';
 
-/** Drawings that no open icon set has. */
+// Drawings that no open icon set has.
 
 const GREYS = { ground: '#EDF1F2', hair: '#A9B6BB', skin: '#D9E0E3', shirt: '#BDC8CC' };
 const BOY = { ground: '#DDEEFF', hair: '#3B4A63', skin: '#FFD7BF', shirt: '#4C95F1' };

@@ -1,6 +1,7 @@
 import { blend, box, circle, down, glyph, group, line, oval, path, picture, WHITE } from './draw.mjs';
 
-/** The pictures of empty pages: the same room in light teal, with different things in it. */
+// The pictures of empty pages: the same room in light teal, with different things in it.
+
 const DEEP = '#35C4C4';
 const MID = '#7FDAD8';
 const SOFT = '#BFEBEA';

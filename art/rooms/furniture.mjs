@@ -1,6 +1,6 @@
 import { black, brass, fabric, lampLight, leaf, plain, soil, steel } from './materials.mjs';
 
-/** Each piece of furniture is built around (0, 0, 0) with its back towards the wall; `stage.at` puts it in place. */
+// Each piece of furniture is built around (0, 0, 0) with its back towards the wall; `stage.at` puts it in place.
 
 export function sofa(s, { cloth, pillows = [], legs = black, width = 2.2, arms = 'box', seats = 2 }) {
   const depth = 0.92;

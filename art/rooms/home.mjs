@@ -3,8 +3,8 @@ import { ROOMS } from './cases.mjs';
 const STYLE = 'japandi';
 
 /**
- * The camera of each picture of the homes: its position, the point it looks at, and the vertical angle of view in
- * degrees.
+ * The photos of users' houses. `look` is the camera: its position, the point it looks at, and the vertical angle of
+ * view in degrees.
  */
 const PHOTOS = {
   livingRoom: {

@@ -1,7 +1,7 @@
 import { fabric, plain } from './materials.mjs';
 import { Stage } from './stage.mjs';
 
-/** A person who talks to the camera, from the hips upwards. The animation loops: `time` runs from 0 to 1. */
+// A person who talks to the camera, from the hips upwards. The animation loops: `time` runs from 0 to 1.
 
 const SKIN = '#EDBD9C';
 const INK = plain('#2C2320', { polish: 0.8, rough: 0.1 });

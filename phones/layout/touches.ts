@@ -49,7 +49,7 @@ const isColoured = (view: HostView) => {
   return backgroundColor !== 'transparent';
 };
 
-/** Whether a flattened view has a native view at all: only if it draws something itself or has a `testID`. */
+/** Whether a view that React Native may flatten still gets a native view: if it draws something or has a `testID`. */
 const isDrawn = (view: HostView) => {
   const { borderWidth, boxShadow } = ownStyleOf(view);
   return isColoured(view) || !!(borderWidth || boxShadow || (view.props as Props).testID);
@@ -83,7 +83,8 @@ function mount(
     .sort((a, b) => a.level - b.level)
     .map(it => it.layer)
     .reverse();
-  // Keeps only the visible page of a tab view. The pages lie side by side, but their styles do not say so.
+  // Keeps only the visible page of a tab view. The pages' styles do not position them side by side, so here they would
+  // overlap.
   if (view.type === 'RNCViewPager')
     layer.layers = layer.layers.reverse().slice(Number(props.initialPage)).slice(0, 1);
   return [own];
@@ -104,7 +105,7 @@ function touched(point: Point, layers: Layer[]): Layer | undefined {
   return undefined;
 }
 
-/** The gesture views that receive a touch on Android: GestureHandlerOrchestrator.kt, traverseWithPointerEvents. */
+/** Those of `gestures` that get a touch on Android: GestureHandlerOrchestrator.kt, traverseWithPointerEvents. */
 function heard(point: Point, layers: Layer[], gestures: Set<HostView>): HostView[] | undefined {
   for (const layer of layers) {
     const { view, events, clips } = layer;
@@ -121,7 +122,7 @@ function heard(point: Point, layers: Layer[], gestures: Set<HostView>): HostView
 const layersOf = (top: HostView, system: System = Platform.OS) =>
   mount(top, layoutAround(top), { x: 0, y: 0 }, system).map(it => it.layer);
 
-/** Those of `gestures` that receive a touch at `point`. */
+/** Those of `gestures`, the views with gesture handlers, that receive a touch at `point`. */
 export const gesturesAt = (point: Point, top: HostView, gestures: Set<HostView>) =>
   heard(point, layersOf(top), gestures) ?? [];
 
