@@ -81,7 +81,7 @@ journey('sends pictures, a video and a document', { user: 'anna' }, async (anna,
   await ben.page.waitForFunction(() => document.querySelector('video')?.currentTime);
   await ben.page.goBack();
 
-  // Only five of the six pictures are sent. The uploads go on after the user has left the chat.
+  // The user can send five pictures at a time, so the sixth is dropped. The uploads go on after the chat has closed.
   const rooms = ['bare', 'walls', 'pipes', 'tiles', 'wood', 'paint'].map(it => `sites/${it}.webp`);
   await pick(anna, '图片', ...rooms);
   await count(anna, '图片消息', 5);

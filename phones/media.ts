@@ -90,8 +90,8 @@ interface PickerOptions {
 export const UIImagePickerPreferredAssetRepresentationMode = { Compatible: 'compatible', Current: 'current' };
 
 /**
- * Whether the user closes pickers without a choice: ImagePickerResponse.kt, DocumentPickerResults.kt, and their iOS
- * counterparts.
+ * `isClosed` makes the user close pickers without a choice. The mocks then reply like expo-image-picker
+ * (ImagePickerResponse.kt) and expo-document-picker (DocumentPickerResults.kt).
  */
 export const picker = { isClosed: false };
 const answer = (assets: object[]) =>

@@ -175,7 +175,7 @@ const QUEUE_TIME = 70;
 /** Mock of expo-video's player. */
 class VideoPlayer extends SharedObject {
   repeats = false;
-  /** Without a getter: reading `loop` blocks JavaScript until the UI thread is free (VideoModule.kt). */
+  /** No getter: the app must not read `loop`, which blocks JavaScript until the UI thread is free (VideoModule.kt). */
   set loop(/** @type {boolean} */ loop) {
     this.repeats = loop;
   }

@@ -59,7 +59,7 @@ private object KeepShortQueue : Interceptor {
  */
 private object DropStale : EventListener() {
   override fun connectionAcquired(call: Call, connection: Connection) {
-    // Not needed for HTTP/2, where the server announces the end. Other requests may also be reading from the socket.
+    // An HTTP/2 server announces that it closes the connection. A read here could take the data of another request.
     if (connection.protocol() == Protocol.HTTP_2) return
     val socket = connection.socket()
     try {

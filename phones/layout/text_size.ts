@@ -31,7 +31,7 @@ function runsIn(text: string, { fontSize, lineHeight, letterSpacing }: Style): R
   ]);
 }
 
-/** The characters of a text view or field. */
+/** The text of a text view or field, nested texts included, as runs of one style. */
 export function runsOf(view: HostView, around: Style = {}): Run[] {
   const style = { ...around, ...StyleSheet.flatten(view.props.style) } as Style;
   if (isInput(view)) {

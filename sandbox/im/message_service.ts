@@ -55,7 +55,7 @@ export class MessageService {
   readonly joined = new Emitter<{ userID: string; groupID: string }>();
   /** Returns true if the chat's viewer is not allowed to write in the chat. */
   isMuted: (chat: Chat) => boolean = () => false;
-  /** Called when a chat changes in its viewer's list. */
+  /** Called when a chat changes in the list of chats of one user, `chat.viewer`. */
   onChanged: (chat: Chat) => void = () => {};
 
   constructor(store: Store, accounts: Accounts) {

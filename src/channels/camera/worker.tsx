@@ -15,11 +15,12 @@ const ROOM = { width: 200, height: 220 };
 const FEET = 12;
 const HIP = 92;
 
-/** The seconds in which the worker walks there and back, and the animation's keyframes as fractions of it. */
+/** Seconds for one walk there and back. */
 const ROUND = 8 * Math.PI;
+/** The animation's keyframes, as fractions of `ROUND`. */
 const MOMENTS = Array.from({ length: 257 }, (_, index) => index / 256);
 
-/** A worker who carries a board to and fro. On phones the native driver animates it, without JavaScript. */
+/** Drawing of a construction worker who walks to and fro in the fake camera's picture. */
 export const Worker = memo(function Worker({ startedAt }: { startedAt: number }) {
   const [place, setPlace] = useState<LayoutRectangle>();
   return (

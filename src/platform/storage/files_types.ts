@@ -7,7 +7,10 @@ export interface Files {
   readonly temporary: string;
   /** For files that must not get lost. */
   readonly documents: string;
-  /** On iOS the folder that contains these two. Its path changes with each update of the app. Null on other systems. */
+  /**
+   * On iOS the folder that contains `temporary` and `documents`. Its path changes with each update of the app. Null on
+   * other systems.
+   */
   readonly library: string | null;
   /** In bytes; null when there is no such file. */
   size(path: string): Promise<number | null>;

@@ -15,7 +15,7 @@ export interface TabChange {
 export class TabController extends ChangeNotifier {
   /** The current position between the tabs. 1.5 is halfway from the second to the third tab. */
   readonly position;
-  /** The running change, as a shared value: it changes styles without another render. */
+  /** The old and the new tab of the running animation. A shared value, so that styles follow it without a render. */
   readonly change;
   #index: number;
 

@@ -75,7 +75,7 @@ export class TimerSingletonUtil {
       while (this.run === run && began + due() <= Date.now()) {
         const isLast = due() === length;
         const value = valueAt(tick++);
-        // No report when less than a whole interval is left. The next one is then the final 0.
+        // If `length` is no multiple of `interval`, the last partial step is skipped: 2500, 1500, 0.
         const isRemainder = tick > 1 && !isLast && length - (tick - 1) * interval < interval;
         if (isLast) this.cancel();
         if (!isRemainder) this.onTimerCallback?.(value);

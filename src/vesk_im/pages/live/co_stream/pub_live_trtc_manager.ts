@@ -123,7 +123,7 @@ export class PubLiveTRTCManager {
     const room = this.onAir?.pubLiveVm;
     if (!room) return;
     for (const { userId, volume } of volumes) {
-      // A muted microphone is still measured, so ignore the user's own volume. On Android, all volumes are wrong then.
+      // The SDK also measures a muted microphone. On Android it then reports wrong volumes for the others too.
       if (volume === null || (!room.isOpenAuido && (!userId || Platform.OS === 'android'))) continue;
       room.updateConnectUserStatus(userId || room.userId, { isSpeaking: volume > SPEAKING });
     }
