@@ -6,6 +6,7 @@ import { withTimeout } from '@/platform/with_timeout';
 import { VeskLoading } from '@/vesk_base/widgets/loading/vesk_loading';
 
 import type { ChatMessageEntity } from '../../../entity/chat/chat_message_entity';
+import { compareClocks } from '../../../utils/im/service_clock';
 import { findStoredCopy } from './find_stored_copy';
 import { SendChatViewModel } from './send_chat_view_model';
 
@@ -76,8 +77,15 @@ export class CustomerServiceChatViewModel extends SendChatViewModel {
   private async findStoredCopy(entry: ChatMessageEntity) {
     const latest = withTimeout(LATEST_TIMEOUT, this.chatModel.getLatestMsgs()).catch(() => null);
     const stored = (await VeskLoading.during(latest)) ?? [];
-    const others = this.list.filter(it => it !== entry && it.messageEntity.status === Status.SendSucc);
-    const shown = new Set(others.map(it => it.messageEntity.seq));
+    const others = this.list.flatMap(({ messageEntity: it }) =>
+      it !== entry.messageEntity && it.status === Status.SendSucc ? it : [],
+    );
+    const shown = new Set(others.map(it => it.seq));
+    // Messages sent earlier show how fast the phone's clock is: `sent` has its time, `copy` has the server's.
+    for (const sent of others) {
+      const copy = stored.find(it => it.seq === sent.seq);
+      if (copy && copy.timestamp !== sent.timestamp) compareClocks(sent, copy);
+    }
     return findStoredCopy(
       entry.messageEntity,
       stored.filter(it => !shown.has(it.seq)),

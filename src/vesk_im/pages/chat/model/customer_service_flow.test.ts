@@ -123,7 +123,9 @@ const rowsOf = (text: string) =>
   });
 const statusesOf = (text: string) => rowsOf(text).map(it => it.messageEntity.status);
 
-test('a message that was stored although the reply got lost shows once, even after a resend', async () => {
+test.each([300, 0])('resends no stored message whose reply got lost, with a clock %i s fast', async lead => {
+  const now = Date.now.bind(Date);
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + lead * 1000);
   await model.sendImTextMessage('在吗');
   loseReply();
   await model.sendImTextMessage('在吗');
@@ -131,6 +133,7 @@ test('a message that was stored although the reply got lost shows once, even aft
   await model.resendMessage(rowsOf('在吗')[0]!);
   expect(statusesOf('在吗')).toEqual([SendSucc, SendSucc]);
   expect(await sandbox.requests('saveMessage')).toHaveLength(2);
+  clock.mockRestore();
 });
 
 test('of two failed messages with the same text, the one that the server has stored counts as sent after the chat is reopened', async () => {
