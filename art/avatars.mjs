@@ -8,7 +8,7 @@ const ROOT = join(import.meta.dirname, '..');
 
 /** The emoji of each user, and the background colour. */
 const PEOPLE = {
-  // Anna's avatar is larger than the others, because her own page also shows it enlarged behind the header.
+  // Anna's avatar is larger than the others: the tab 我的 also shows it enlarged behind its header.
   anna: ['woman-blonde-hair-light', '#94EBDF', { size: 240, figure: 28, middle: 31 }],
   gu: ['woman-office-worker-light', '#D6E4FA'],
   xu: ['woman-tipping-hand-light', '#FBE0DA'],

@@ -1,8 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 
-import { networkReturn } from '../utils/net_status_watcher';
+import { NetworkReturnedEvent } from '../event/network_returned_event';
 import { ToastUtil } from '../utils/toast_util';
+import { VeskApplication } from '../vesk_application';
 import { ViewStateModel } from '../view_model/view_state_model';
 import { ProviderWidget } from '../widgets/provider_widget';
 import { DefaultPageStatusFactory } from './default_page_status_factory';
@@ -49,14 +50,15 @@ test.each<[string, () => void, string, { retry: boolean; toasts: number }]>([
 );
 
 test('reloads a failed or offline page when the network returns, but not an empty one', async () => {
+  const goOnline = () => act(async () => VeskApplication.eventBus.fire(new NetworkReturnedEvent()));
   show();
   for (const change of [() => model.setEmpty(), () => model.setError(''), () => model.setNoNet()]) {
     act(change);
-    networkReturn.emit();
+    await goOnline();
   }
   expect(onRetry).toHaveBeenCalledTimes(2);
   act(() => model.setIdle());
-  networkReturn.emit();
+  await goOnline();
   expect(onRetry).toHaveBeenCalledTimes(2);
 });
 

@@ -1,5 +1,4 @@
 import { connectivity } from '@/platform/device/connectivity';
-import { Emitter } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
 import { withTimeout } from '@/platform/with_timeout';
 import { HttpClient } from '@/wexa_http/http_client';
@@ -14,9 +13,6 @@ export enum NetStatus {
 interface INetStatusListener {
   netStatusCallback(status: NetStatus): void;
 }
-
-/** Fires when the platform can be reached again. */
-export const networkReturn = new Emitter();
 
 /** Timeout of a request to the platform, in milliseconds. */
 const TIMEOUT = 10_000;

@@ -4,12 +4,13 @@ import { Pressable, Text, View } from 'react-native';
 import { r, scaledStyles, sp, w } from '@/platform/screen';
 import { afterPaint } from '@/platform/view/frame';
 
+import { NetworkReturnedEvent } from '../event/network_returned_event';
 import { AppColors } from '../res/app_colors';
 import { vGap } from '../res/gaps';
 import { R } from '../res/r';
 import { ImageUtil } from '../utils/image_util';
-import { networkReturn } from '../utils/net_status_watcher';
 import { ToastUtil } from '../utils/toast_util';
+import { VeskApplication } from '../vesk_application';
 import { ViewState } from '../view_model/view_state_model';
 
 const RETRY_INTERVAL = 1000;
@@ -39,7 +40,8 @@ export function CommonPageWrapper({
 
   // Reloads a failed or offline page when the network returns.
   useEffect(() => {
-    if (onRetry && state !== ViewState.empty) return networkReturn.listen(onRetry);
+    if (onRetry && state !== ViewState.empty)
+      return VeskApplication.eventBus.on(NetworkReturnedEvent, onRetry);
   }, [onRetry, state]);
 
   return (

@@ -7,6 +7,7 @@ import { connectivity } from '@/platform/device/connectivity';
 import { Emitter } from '@/platform/emitter';
 import { inWindow, screen } from '@/platform/screen';
 import { StatusBar } from '@/platform/view/status_bar';
+import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
@@ -17,7 +18,6 @@ import { FreshCommentCountEvent } from '@/vesk_webview/event/web_events';
 
 import { Global } from '../../config/global';
 import type { ListVideo } from '../../entity/cases/design_video_entity';
-import { NetworkReturnedEvent } from '../../event/app/network_returned_event';
 import { LoginOutEvent, LoginSuccessEvent } from '../../event/login/session_events';
 import { MineCaseRemoveEvent } from '../../event/mine/refresh_events';
 import { openCase } from '../../utils/open_case';

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 
 import type { LifecycleState } from '@/platform/app/app_life_types';
 import { scaledStyles, w } from '@/platform/screen';
+import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { DefaultPageStatusFactory } from '@/vesk_base/factory/default_page_status_factory';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { keepPageAwake } from '@/vesk_base/router/keep_page_awake';
@@ -10,7 +11,6 @@ import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import { NotifyServerStatusChangedEvent } from '@/vesk_im/event/channel_event';
 
-import { NetworkReturnedEvent } from '../../event/app/network_returned_event';
 import { underAppBar } from '../../factory/under_app_bar';
 import { BuildProgressPageVM } from './build_progress_page_vm';
 import { GroupChatButton } from './group_chat_button';

@@ -1,5 +1,6 @@
 import { connectivity } from '@/platform/device/connectivity';
 import { VeskBaseApi } from '@/vesk_base/api/vesk_base_api';
+import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { NetStatus } from '@/vesk_base/utils/net_status_watcher';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
@@ -8,7 +9,6 @@ import { VeskBase } from '@/vesk_base/vesk_base';
 import { PopType } from '@/vesk_base/widgets/loading/loading_progress';
 import { openLoading } from '@/vesk_base/widgets/loading/open_loading';
 
-import { NetworkReturnedEvent } from '../../event/app/network_returned_event';
 import { NetworkBinding } from './network_binding';
 
 const { NetEnable, NetDisable } = NetStatus;

@@ -3,13 +3,9 @@ import { connectivity } from '@/platform/device/connectivity';
 import type { Unsubscribe } from '@/platform/emitter';
 import { afterPaint } from '@/platform/view/frame';
 import { VeskBaseApi } from '@/vesk_base/api/vesk_base_api';
+import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
-import {
-  networkReturn,
-  NetStatus,
-  NetStatusWatcher,
-  reachPlatform,
-} from '@/vesk_base/utils/net_status_watcher';
+import { NetStatus, NetStatusWatcher, reachPlatform } from '@/vesk_base/utils/net_status_watcher';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import {
@@ -19,7 +15,6 @@ import {
 } from '@/vesk_base/widgets/loading/loading_progress';
 
 import { keepOfflinePictures } from '../../app/offline_pictures';
-import { NetworkReturnedEvent } from '../../event/app/network_returned_event';
 
 /** Seconds between two checks whether the platform is reachable. */
 const INTERVAL = 15;
@@ -84,7 +79,6 @@ export class NetworkBinding {
   private retryFailed() {
     this.endProbe();
     NetworkImageUtil.retryFailed();
-    networkReturn.emit();
     VeskApplication.eventBus.fire(new NetworkReturnedEvent());
   }
 

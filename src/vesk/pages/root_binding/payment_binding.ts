@@ -3,6 +3,7 @@ import { untilForeground } from '@/platform/app/until_foreground';
 import type { Unsubscribe } from '@/platform/emitter';
 import { LogUtil } from '@/platform/log_util';
 import { WeChat, type WeChatAnswer } from '@/social_sdk/wechat';
+import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import type { AppRoute } from '@/vesk_base/router/app_route';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
@@ -17,7 +18,6 @@ import { QuotationSheetEvent } from '@/vesk_webview/event/web_events';
 import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
 import { QuotationSheetEntity } from '../../entity/orders/order_payment_entities';
-import { NetworkReturnedEvent } from '../../event/app/network_returned_event';
 import { LoginSuccessEvent } from '../../event/login/session_events';
 import {
   CreateOrderEvent,

@@ -2,13 +2,13 @@ import { FlatList, Text, View } from 'react-native';
 
 import type { LifecycleState } from '@/platform/app/app_life_types';
 import { inWindow, scaledStyles, w } from '@/platform/screen';
+import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
 import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 
 import type { PhotoAlbumListReqEntity } from '../../../entity/cameras/photo_album_entities';
-import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { AppTheme } from '../../../res/theme/app_theme';
 import { PhotoAlbum7DaysVm } from './album_view_models';
 import { dayLabel } from './day_label';

@@ -2,6 +2,7 @@ import { FlatList } from 'react-native';
 
 import { onReturn } from '@/platform/app/on_return';
 import { inWindow, scaledStyles, w } from '@/platform/screen';
+import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
@@ -9,7 +10,6 @@ import { VeskAppBar } from '@/vesk_base/widgets/vesk_app_bar';
 import { BindCompleteEvent } from '@/vesk_webview/event/web_events';
 
 import type { DeviceResEntity } from '../../../entity/cameras/device_res_entity';
-import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { pushDeviceDetail } from '../push_device_detail';
 import { MyDeviceListItemWidget } from './my_device_list_item_widget';
 import { MyDeviceViewModel } from './my_device_view_model';

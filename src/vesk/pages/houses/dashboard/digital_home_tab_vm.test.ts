@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react';
 
 import { fakeApp } from '@/platform/app/fake_app';
+import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ConfirmServeFinishApi } from '@/vesk_im/api/serve_record_apis';
@@ -12,7 +13,6 @@ import { UpdateEstateApi } from '../../../api/houses/estate_apis';
 import { DeleteType, DigitalFriendDeleteApi } from '../../../api/houses/relative_apis';
 import { SuperType } from '../../../api/services/service_list_apis';
 import { Global } from '../../../config/global';
-import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { QueryEstateDetailEvent } from '../../../event/houses/estate_events';
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { DigitalHomeTabVM } from './digital_home_tab_vm';

@@ -1,6 +1,7 @@
 import { onReturn } from '@/platform/app/on_return';
 import { clamp } from '@/platform/clamp';
 import { ask, type AskOptions } from '@/vesk_base/api/ask';
+import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
@@ -15,7 +16,6 @@ import { Global } from '../../../config/global';
 import type { EstateEntity } from '../../../entity/houses/estate_entity';
 import type { FriendRelationListEntity } from '../../../entity/houses/relative_entities';
 import type { ServiceResEntity } from '../../../entity/services/service_res_entity';
-import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import {
   QueryEstateDetailEvent,
   RefreshMineFinishedEvent,

@@ -1,6 +1,7 @@
 import { onReturn } from '@/platform/app/on_return';
 import { ValueNotifier } from '@/platform/emitter';
 import { ask } from '@/vesk_base/api/ask';
+import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
@@ -12,7 +13,6 @@ import {
   UpdateRenameRoomApi,
 } from '../../../api/houses/room_apis';
 import type { AttachFiles, DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
-import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { RefreshMineRoomEvent } from '../../../event/houses/estate_events';
 import { ExpansionOrPackUpStatus } from '../dashboard/fold_status';
 

@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react';
 
 import { LogUtil } from '@/platform/log_util';
+import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { SpUtil } from '@/vesk_base/utils/sp_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
@@ -10,7 +11,6 @@ import { UserUpdateEvent } from '@/vesk_im/event/connection_event';
 import { withSandbox } from '../../../../../sandbox/testing';
 import { DeleteType, DigitalFriendDeleteApi, DigitalFriendListApi } from '../../../api/houses/relative_apis';
 import { Global } from '../../../config/global';
-import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { UserViewModel } from '../../../view_model/user_view_model';
 import { MineViewModel } from './mine_view_model';
 

@@ -1,4 +1,5 @@
 import { appLife } from '@/platform/app/app_life';
+import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import {
@@ -14,7 +15,6 @@ import { Global } from '../../../config/global';
 import type { EstateEntity } from '../../../entity/houses/estate_entity';
 import type { LoginEntity } from '../../../entity/login/login_entity';
 import { ApplyStatus, DesignerApplyStatusEntity } from '../../../entity/settle/designer_apply_entities';
-import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { LoginSuccessEvent } from '../../../event/login/session_events';
 import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 import { UserViewModel } from '../../../view_model/user_view_model';

@@ -1,4 +1,5 @@
 import type { LifecycleState } from '@/platform/app/app_life_types';
+import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
@@ -6,7 +7,6 @@ import { NotifyOrderStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import type { AttachFiles, OrderDetailEntity } from '../../../entity/orders/order_detail_entity';
-import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { OrderPaySuccessEvent } from '../../../event/orders/order_events';
 import { DigitalHomePageStatusFactory } from '../../../factory/digital_home_page_status_factory';
 import { underAppBar } from '../../../factory/under_app_bar';

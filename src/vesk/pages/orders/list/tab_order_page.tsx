@@ -2,12 +2,12 @@ import { View } from 'react-native';
 
 import type { LifecycleState } from '@/platform/app/app_life_types';
 import { scaledStyles, w } from '@/platform/screen';
+import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { LoadedView } from '@/vesk_base/widgets/loaded_view';
 
 import type { MyTabOrderInfo, OrderStatus } from '../../../entity/orders/my_tab_order_info';
-import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { OrderPaySuccessEvent } from '../../../event/orders/order_events';
 import { RefreshActionType } from '../detail/refresh_action_type';
 import { showCancelConfirmDialog } from '../parts/cancel_dialog';

@@ -2,6 +2,7 @@ import { FlatList } from 'react-native';
 
 import { onReturn } from '@/platform/app/on_return';
 import { inWindow, scaledStyles, w } from '@/platform/screen';
+import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
@@ -10,7 +11,6 @@ import { NotifyServerStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import { BindCompleteEvent, CommentRefreshEvent } from '@/vesk_webview/event/web_events';
 
 import type { DeviceResEntity } from '../../../entity/cameras/device_res_entity';
-import { NetworkReturnedEvent } from '../../../event/app/network_returned_event';
 import { pushDeviceDetail } from '../../cameras/push_device_detail';
 import type { CardActions } from '../card/card_actions';
 import { MyServiceListItemWidget } from '../card/my_service_list_item_widget';
