@@ -69,8 +69,8 @@ const WATCH = `{
 }`;
 
 /**
- * This many timeouts more than before are no leak: those of toasts, fades and requests end by themselves. A leak
- * exceeds this number, because each of the ten visits adds a timeout.
+ * The number of timeouts that a page may leave behind after ten visits: those of toasts, fades and requests, which end
+ * by themselves. A leak exceeds it, because each visit adds a timeout.
  */
 const PASSING_TIMEOUTS = 4;
 

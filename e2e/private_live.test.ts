@@ -52,7 +52,7 @@ for (const [width, height] of [
       await button(phone, '开启标记').tap();
       await phone.tap('点击此区域即可标记');
 
-      /** Taps the marking layer at these fractions of its size. The plan fills the layer, so they hold for both. */
+      /** Taps the shared plan at a position in fractions of its size. The marking layer above the plan is as large. */
       async function mark(x: number, y: number) {
         const layer = page.getByTestId('marking layer');
         const plan = page.locator('div:has(> img[src*="shared_plan"]) > div');

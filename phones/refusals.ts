@@ -82,7 +82,7 @@ function trapsOfIphone({ props, children }: ReactTestInstance, type: string, isI
     type === 'RNCWebView' &&
       !props.decelerationRate &&
       'a web page that stops scrolling as soon as the finger is lifted',
-    // With "always", a view around the list may take the touch, and iOS then does not scroll the list:
+    // iOS does not scroll a list while a view around it handles the touch, which "always" allows:
     // RCTScrollViewComponentView.mm, _shouldDisableScrollInteraction.
     isList(type, props) &&
       props.keyboardShouldPersistTaps === 'always' &&

@@ -231,8 +231,8 @@ function checkIos() {
     [...info.matchAll(/<key>NS(\w+)UsageDescription<\/key>\s*<string>(.*)</g)].map(it => [it[1], it[2]]),
   );
   const wanted = requestedPermissions('IOS').map(it => USAGES[/** @type {keyof typeof USAGES} */ (it)] ?? it);
-  // iOS itself asks for two of these, when an image is saved and during calls. The App Store requires the text for
-  // motion because expo-location could ask for it.
+  // `permissions.ts` does not request these. iOS asks for the local network during calls, and for the photo library
+  // when an image is saved. The App Store requires the text for motion, because expo-location could ask for it.
   const others = ['LocalNetwork', 'Motion', 'PhotoLibraryAdd'];
   assert.deepEqual(
     [...texts.keys()].sort(),

@@ -185,8 +185,8 @@ export class VideoPlayerController extends BaseVideoPlayer {
   }
 
   /**
-   * Android applies `muted` asynchronously. Unmuted before that, expo-video takes the volume of 0 for the user's
-   * choice, and the video stays silent for good (`onVolumeChanged` in its VideoPlayer.kt).
+   * Unmutes an Android player only after a delay, because muting is asynchronous there. If expo-video learns of the
+   * volume 0 after `muted` is false again, it keeps that volume for good (`onVolumeChanged` in its VideoPlayer.kt).
    */
   protected override setMuted(isMuted: boolean) {
     clearTimeout(this.unmuting);

@@ -52,10 +52,7 @@ interface State {
   isUnmounted: boolean;
 }
 
-/**
- * URLs of frames that a page fills itself. Both systems ask whether to load them, but only iOS reports that it is a
- * frame.
- */
+/** URLs of frames whose content the page creates itself. They may load. Android asks without `isTopFrame`. */
 const MADE_IN_PAGE = /^(about|blob|data):/;
 
 /** If the system kills a page's process again within this time in milliseconds, the page is not reloaded. */

@@ -51,7 +51,7 @@ test('opens a panel after the keyboard has closed, and closes it after the keybo
 
   bar.changeTextOrEmoji();
   expect([bar.emojiPanelHeight, heard.mock.calls.length]).toEqual([266, 1]);
-  // The keyboard is now lower than the panel, and lower than it was before.
+  // A keyboard that is lower than the panel closes it, too.
   keyboardIs(100);
   expect([bar.emojiPanelHeight, bar.emojiToKeyboard, heard.mock.calls.length]).toEqual([0, false, 2]);
 });

@@ -6,7 +6,7 @@ export class ConnectNotifier extends ChangeNotifier {
 
   private value: boolean | null = null;
 
-  /** Null until the first status is known, which counts as connected. */
+  /** Null until the first status is known. The app shows a warning only for `false`. */
   get isConnected() {
     return this.value;
   }

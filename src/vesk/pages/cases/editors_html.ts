@@ -138,7 +138,7 @@ const HIGHEST = 16000;
  */
 export const withBrowserLayout = (width: number, column: number): DomVisitorCallbacks => ({
   onElement(element) {
-    // For a text that was cut off within a tag, the parser also reports the document, which has no attributes.
+    // If the HTML ends in the middle of a tag, the parser also passes the document node, which has no attributes.
     if (!element.attribs) return;
     asPicture(element);
     const { name, attribs } = element;

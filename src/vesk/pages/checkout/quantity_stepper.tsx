@@ -21,7 +21,7 @@ export interface QuantityModel {
   add(): void;
   remove(): void;
   setQuantity(text: string): void;
-  /** Call this when the field gains or loses the focus. After a loss, the sale rule corrects the quantity. */
+  /** Called when the field gains or loses the focus. On blur, corrects a quantity that the sale rule forbids. */
   switchKeyboard(isShown: boolean): void;
 }
 

@@ -16,7 +16,7 @@ const SLOTS = 3;
 interface Props {
   model: HomeFrameViewModel;
   mayTap: () => boolean;
-  /** The sections render again only when this number changes. Further pages of cases leave it, for smooth scrolling. */
+  /** A new number renders the sections again. It stays the same when more cases load, to keep scrolling smooth. */
   version: number;
 }
 

@@ -28,7 +28,10 @@ interface RefreshTasks {
   loadAhead: number;
 }
 
-/** Runs the page's task. `onEnd` ends the loading state if the task returns a promise and does not end it itself. */
+/**
+ * Runs the page's `onRefresh` or `onLoading`. If it returns a promise, calls `onEnd` once that has settled. Otherwise
+ * the page itself has to report the end to the `RefreshController`.
+ */
 function run(task: (() => unknown) | undefined, onEnd: (succeeded: boolean) => void) {
   const result = task ? task() : Promise.resolve();
   if (!(result instanceof Promise)) return;

@@ -1,6 +1,6 @@
 import { bool, int, list, one, optional, record, text } from '@/vesk_base/entity/record';
 
-/** The type of the customer. 2 is a relative or friend of the customer; all other types are staff. */
+/** The `type` of a group's member: 1 is the customer, 2 a relative or friend of the customer, any other is staff. */
 const OWNER = 1;
 
 /** One person in a chat group. */

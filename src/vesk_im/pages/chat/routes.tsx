@@ -6,7 +6,7 @@ import { ChatPage } from './chat_page';
 export interface ChatArg {
   /** The group's id on the platform's server. */
   id?: number | null;
-  /** The IM SDK's id of the other person, or of a special chat. */
+  /** The IM SDK's id of the other person in a private chat; missing for a group. */
   userID?: string | null;
   /** The IM SDK's id of the group. */
   groupID?: string | null;

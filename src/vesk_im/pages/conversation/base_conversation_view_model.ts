@@ -99,7 +99,7 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
     else this.setEmpty();
   }
 
-  /** Whether an event is about a chat in this list. Always true for a private chat, which may be in the folded row. */
+  /** Whether an event may change this list. True for any private chat: one row stands for all of them, without ids. */
   private isConcerned({ conversations }: ConversationListChangedEvent) {
     if (conversations.some(it => it.type === ConversationTypeEnum.C2C)) return true;
     const groups = new Set(conversations.flatMap(it => it.groupID ?? []));

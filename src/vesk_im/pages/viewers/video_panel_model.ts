@@ -33,7 +33,7 @@ export class VideoPanelModel extends ChangeNotifier {
 
   constructor(private readonly player: BaseVideoPlayer) {
     super();
-    // Ignore the first result, so that later ones are right: iOS first answers 0, whatever the volume is.
+    // iOS answers the first request for the volume with 0. Make it now, so that a drag gets the real volume.
     levels.volume.read().catch(note);
   }
 

@@ -54,7 +54,7 @@ export class PanoramaViewModel extends ViewStateModel {
     const payload = new Payload(message);
     const type = payload.text('type', '');
     if (type === 'pano-data') {
-      // Renders nothing yet: the controls appear with the first scene.
+      // No `notifyListeners`: the controls, which show this data, appear only after "scene-loaded".
       this.panoramaEntity = PanoramaEntity.fromJson(payload.json);
       if (this.config.showComment) this.showCommentsSoon();
     } else if (type === 'scene-loaded') {

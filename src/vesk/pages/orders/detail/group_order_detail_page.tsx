@@ -34,7 +34,7 @@ export class GroupOrderDetailPage extends BaseScaffoldState<{ arg: OrderDetailAr
   override initState() {
     for (const event of [OrderPaySuccessEvent, NotifyOrderStatusChangedEvent])
       this.on(event, () => this.model.reload());
-    // Only while the order is visible: after a failed load, the status view retries by itself.
+    // Only if the order has loaded (`idle`). Otherwise the status view, which shows the error, loads it again.
     this.on(NetworkReturnedEvent, () => this.model.idle && this.model.reload());
   }
 

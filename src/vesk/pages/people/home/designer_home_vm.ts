@@ -52,7 +52,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
   /** Number of the last loaded page of cases. */
   private contentPage = 0;
   private totalPage = 0;
-  /** A change of a case that is not in the list yet, applied when its page has loaded. */
+  /** New counts and marks of a case that is not in the list yet. They are applied once the case has loaded. */
   private pendingCommentEvent: FreshCommentCountEvent | null = null;
   private detailRequests = 0;
   private savingBackgrounds = 0;

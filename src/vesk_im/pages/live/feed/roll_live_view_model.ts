@@ -54,7 +54,7 @@ export class RollLiveViewModel extends ViewStateModel {
     return this.reach(this.arg.index);
   }
 
-  /** Returns the item at `index`. A mixed list repeats its items, so this is the newest copy of the item. */
+  /** Returns the item at `index` as it was last loaded: a mixed list starts again after its end, with new copies. */
   findLiveItem(index: number): FeedEntry | undefined {
     const entry = this.items[index];
     return entry && (this.items.findLast(it => it.item.isSameAs(entry.item)) ?? entry);
