@@ -122,6 +122,11 @@ journey('an app that was open for a day shows a forced update, which cannot be r
   await phone.page.goBack();
   await button(phone, '立即更新').tap();
   await phone.see('下载失败');
+
+  // The user can cancel the installer, and then needs the button again.
+  await phone.page.route('**/nowhere.apk', route => route.fulfill({ body: 'package' }));
+  await button(phone, '立即更新').tap();
+  await phone.until(async () => (await callsOf(phone, 'app_update', 'install')).length);
   await button(phone, '立即更新').waitFor();
 });
 

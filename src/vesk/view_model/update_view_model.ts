@@ -39,10 +39,15 @@ export class UpdateViewModel extends ViewStateModel {
       if (this.disposed) return false;
       LogUtil.e(error);
       ToastUtil.show('下载失败');
-      this.isDownloading = false;
-      this.notifyListeners();
+      this.offerAgain();
       return false;
     }
+  }
+
+  /** Shows the buttons again instead of the progress. */
+  offerAgain() {
+    this.isDownloading = false;
+    this.notifyListeners();
   }
 
   private async download(url: string) {

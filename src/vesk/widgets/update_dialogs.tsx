@@ -23,7 +23,10 @@ interface UpdateProps {
 export function UpdateDialog({ url, remark, isForced, close }: UpdateProps & { url: string | null }) {
   const [model] = useState(() => new UpdateViewModel());
   const update = async () => {
-    if (await model.update(url)) close();
+    if (!(await model.update(url))) return;
+    // The user can cancel the system's installer, which must not skip a forced update.
+    if (isForced) model.offerAgain();
+    else close();
   };
   return (
     <BackGuard onWillPop={() => !isForced && !model.isDownloading}>
