@@ -148,6 +148,38 @@ journey('a room is added, renamed and deleted', ANNA, async phone => {
   assert.deepEqual((await phone.requests('updateRoom'))[0]!.body, { id: '86', name: '茶室' });
 });
 
+journey('a new room shows although the reply got lost, even after the user has left', ANNA, async phone => {
+  phone.expectError(/ERR_FAILED/);
+  let release = () => {};
+  let released = Promise.resolve();
+  await phone.page.route('**/estate/batchInsertRooms', async route => {
+    await released;
+    await route.fetch();
+    await route.abort();
+  });
+  const add = async (name: string) => {
+    await phone.tap('+ 添加房间');
+    await phone.tap(name);
+    await phone.tap('确定');
+  };
+  const leave = async () => {
+    await button(phone, '返回').tap();
+    await gone(phone, '+ 自定义');
+  };
+  await phone.open(DASHBOARD);
+  await add('书房');
+  await gone(phone, '加载中...');
+  await leave();
+  await button(phone, '编辑书房').waitFor();
+
+  released = new Promise(resolve => (release = resolve));
+  await add('玄关');
+  await stepBackOverOverlay(phone);
+  await leave();
+  release();
+  await button(phone, '编辑玄关').waitFor();
+});
+
 journey('adds photos from album and camera, retries a failed upload, and deletes all', ANNA, async phone => {
   const { page } = phone;
   const photos = page.getByRole('button', { name: /^阳台照片/ });

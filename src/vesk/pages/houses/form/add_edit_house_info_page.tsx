@@ -81,6 +81,7 @@ export class AddEditHouseInfoPage extends BaseScaffoldState<{ arg: AddEditHouseI
     const estateId = await this.saving.run(() => this.model.addHouseInfo());
     if (estateId === null) return;
     confirmNewHouse();
+    this.model.isEdited = false;
     VeskApplication.eventBus.fire(new ChangeEstateEvent(estateId));
     VeskApplication.eventBus.fire(new RefreshMinePageEvent());
     ToastUtil.showPositiveToast('创建成功');

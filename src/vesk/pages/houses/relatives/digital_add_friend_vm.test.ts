@@ -22,7 +22,7 @@ async function open() {
   return model;
 }
 
-test('the hint to sign up belongs to the number in the field, even if an older check replies late', async () => {
+test('the hint to sign up belongs to the number in the field, even if a check is late or fails', async () => {
   const model = await open();
   await model.setPhone(NOBODY);
   await model.setPhone(NOBODY.slice(0, -1));
@@ -33,6 +33,13 @@ test('the hint to sign up belongs to the number in the field, even if an older c
   await new Promise(resolve => setTimeout(resolve, 100));
   await Promise.all([late, model.setPhone(BEN)]);
   expect(model).toMatchObject({ showRegTip: false, canAdd: true });
+
+  await model.setPhone(NOBODY);
+  await sandbox.spoil({ path: '/app/customer/checkPhone', status: 500, times: 2 });
+  await model.checkPhone();
+  expect(model.showRegTip).toBe(true);
+  await model.setPhone(BEN);
+  expect(model.showRegTip).toBe(false);
 });
 
 test('a relative who signs up after the first check can be added', async () => {

@@ -18,18 +18,23 @@ import { RefreshMinePageEvent } from '../../../event/mine/refresh_events';
 
 export class DigitalAddFriendVM extends ViewStateModel {
   phone = '';
-  /** True if the number has no account: the page then shows a hint to sign up. */
-  showRegTip = false;
   relationTypes: FriendRelationTypeEntity[] = [];
   relation: FriendRelationTypeEntity | null = null;
   isRelationListOpen = false;
 
+  /** The last checked number, if it has no account. */
+  private unknownPhone: string | null = null;
   /** The number that is being checked, or that is known to have an account. It is not checked again. */
   private checkedPhone: string | null = null;
   private readonly adding = new OnePress({ shutAfterSuccess: true });
 
   constructor(private readonly estateId: number) {
     super();
+  }
+
+  /** True shows a hint that the relative has to sign up. It stays while the user corrects the number. */
+  get showRegTip() {
+    return this.unknownPhone !== null;
   }
 
   get canAdd() {
@@ -68,7 +73,9 @@ export class DigitalAddFriendVM extends ViewStateModel {
     const { success, result } = await this.ask(new CustomerCheckPhoneApi(), { phone });
     if (phone !== this.phone) return;
     if (success) LogUtil.v(result?.phone ? '注册过手机号' : '没注册过手机号');
-    if (success) this.showRegTip = !result?.phone;
+    if (success) this.unknownPhone = result?.phone ? null : phone;
+    // A failed check says nothing about a corrected number, so the hint for the old one has to go.
+    else if (phone !== this.unknownPhone) this.unknownPhone = null;
     // Allows another check: the relative may sign up now, as the hint suggests.
     if (!result?.phone) this.checkedPhone = null;
     this.notifyListeners();

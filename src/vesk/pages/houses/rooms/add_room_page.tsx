@@ -75,10 +75,11 @@ export class AddRoomPage extends BaseScaffoldState<{ arg: AddRoomArg }> {
   }
 
   private async save() {
-    if (!(await this.saving.run(() => this.model.postBatchInroom()))) return;
-    ToastUtil.showPositiveToast('添加成功');
-    if (this.saving.isPageOpen) this.close(true);
-    else VeskApplication.eventBus.fire(new RefreshMineRoomEvent());
+    const isAdded = await this.saving.run(() => this.model.postBatchInroom());
+    if (isAdded) ToastUtil.showPositiveToast('添加成功');
+    // The rooms were reloaded when the page closed, perhaps too early to include the new ones.
+    if (!this.saving.isPageOpen) VeskApplication.eventBus.fire(new RefreshMineRoomEvent());
+    else if (isAdded) this.close(true);
   }
 }
 

@@ -118,8 +118,9 @@ export class DigitalHomeTabFinishVM extends ViewStateModel {
   }
 
   async deleteRoomRequest({ id }: DigitalHomeRoomEntity) {
-    if (!(await ask(new DeleteRoomApi(), { id: String(id) })).success) return;
-    ToastUtil.showPositiveToast('删除房间成功');
+    const { success } = await ask(new DeleteRoomApi(), { id: String(id) });
+    if (success) ToastUtil.showPositiveToast('删除房间成功');
+    // Also after a failure: the server may have deleted the room although its reply got lost.
     this.reload();
   }
 

@@ -63,7 +63,9 @@ export class FinishedInfoWidget extends BaseState<{ estateId: number; isOwner: b
     const { hasLoaded, roomList } = this.model;
     const roomNames = hasLoaded ? roomList.map(it => it.name) : null;
     const params = { estateId: this.props.estateId, roomNames };
-    if (await NavigatorUtils.push('/addRoom', { params })) await this.model.loadRooms();
+    const isAdded = await NavigatorUtils.push('/addRoom', { params });
+    // Also without a success: the server may have added the rooms although its reply got lost.
+    await this.model.loadRooms({ quiet: !isAdded });
   }
 
   private showActions(room: Room) {

@@ -1,11 +1,14 @@
+import { waitFor } from '@testing-library/dom';
+
 import { CustomMessageFileEntity } from '@/vesk_base/entity/custom_message_file_entity';
 import { VeskUploaderUtil } from '@/vesk_base/file/vesk_uploader_util';
 import { PermissionUtil } from '@/vesk_base/utils/permission_util';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { askToConfirm } from '@/vesk_base/widgets/dialogs/ask_to_confirm';
+import { HttpData } from '@/wexa_http/http_data';
 
 import { gatewayTimeout, loseReply, withSandbox } from '../../../../../sandbox/testing';
-import { AddRoomInfoApi, BatchInsertRoomApi } from '../../../api/houses/room_apis';
+import { AddRoomInfoApi, BatchInsertRoomApi, DeleteRoomApi } from '../../../api/houses/room_apis';
 import type { DigitalHomeRoomEntity } from '../../../entity/houses/room_entity';
 import { ExpansionOrPackUpStatus } from '../dashboard/fold_status';
 import { AddRoomVM } from './add_room_vm';
@@ -49,6 +52,16 @@ test('new photos unfold their room, a reload folds none, and deleting a room fol
   await model.deleteRoomRequest(model.roomList[3]!);
   await model.loadRooms();
   expect(unfolded(model)).toEqual([]);
+});
+
+test('shows the failure when the reply to a deletion gets lost, and removes the room', async () => {
+  const model = await open();
+  await model.start();
+  loseReply(DeleteRoomApi, Object.assign(new HttpData({}), { message: '网络异常' }));
+  await model.deleteRoomRequest(model.roomList[3]!);
+  expect(toast).toHaveBeenLastCalledWith('网络异常');
+  await waitFor(() => expect(model.roomList).toHaveLength(3));
+  model.dispose();
 });
 
 test('offers to retry failed uploads, and adds each photo as soon as it is uploaded', async () => {
