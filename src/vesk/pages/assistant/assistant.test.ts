@@ -214,7 +214,7 @@ test('asks the user to add a house only once the server has confirmed that there
   expect(seen).toEqual([false, null, true]);
 });
 
-test('shows the workers page by page, then the first page again; after a failed request the page stays', async () => {
+test('shows the first workers again after the last page or an empty one; after a failed request the page stays', async () => {
   reachNeeds();
   await model.addWorkNeed();
   await model.markWorker(4002);
@@ -226,6 +226,10 @@ test('shows the workers page by page, then the first page again; after a failed 
   }
   expect(pages).toEqual([[4001, 4002, 4003], [4004, 4005, 4006], [4007], [4001, 4002, 4003]]);
   expect(model.matchedWorkers.map(it => it.communicated)).toEqual([false, true, false]);
+
+  await answerOnce(MATCHING, { code: 1, data: { hasNext: false, workers: [] } });
+  await model.changeWorkers();
+  expect(shownIds()).toEqual([4001, 4002, 4003]);
 });
 
 test('says that there are no workers if the first page is empty, even if its reply promises another page', async () => {

@@ -258,7 +258,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
   // Workers.
 
   /** Shows the next page of matched workers, and the first one again after the last. */
-  async changeWorkers() {
+  async changeWorkers(): Promise<void> {
     if (!this.intention || this.isMatching) return;
     this.isMatching = true;
     this.notifyListeners();
@@ -268,6 +268,11 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     });
     this.isMatching = false;
     this.hasMatchFailed = !success;
+    // The workers of a later page may have become unavailable meanwhile.
+    if (success && !result?.workers?.length && this.prePageLastRecordId !== FIRST_PAGE) {
+      this.prePageLastRecordId = FIRST_PAGE;
+      return this.changeWorkers();
+    }
     if (success) {
       this.matchedWorkers = result?.workers ?? [];
       this.prePageLastRecordId = (result?.hasNext ? this.matchedWorkers.at(-1)?.id : null) ?? FIRST_PAGE;

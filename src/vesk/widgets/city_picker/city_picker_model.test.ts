@@ -36,9 +36,8 @@ it('clears city and district for another province, but not when the user only lo
 });
 
 it('sorts places by the reading used in place names (重庆 under C)', () => {
-  expect(['重庆', '长治市', '厦门市', '番禺区', '乐清市', '乐山市', '1区'].map(tagOf).join('')).toBe(
-    'CCXPYL#',
-  );
+  const names = '重庆 长治市 长子县 厦门市 番禺区 歙县 莞城街道 乐清市 乐山市 1区'.split(' ');
+  expect(names.map(tagOf).join('')).toBe('CCZXPSGYL#');
 });
 
 it('knows the first letter of every place in the packaged list', () => {

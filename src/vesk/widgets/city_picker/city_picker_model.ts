@@ -21,11 +21,12 @@ interface EntityInfo {
   offset: number;
 }
 
-/** Read with a Y, unlike other places with the same first character: 乐山 is under L. */
-const STARTS_WITH_Y = /^(乐清|尉犁|荥经)/;
+/** Read differently from other places with the same first character: 乐山 is under L, 长沙 under C. */
+const EXCEPTIONS: Record<string, string> = { 乐清: 'Y', 尉犁: 'Y', 荥经: 'Y', 长子: 'Z' };
 
 export function tagOf(name: string) {
-  if (STARTS_WITH_Y.test(name)) return 'Y';
+  const exception = EXCEPTIONS[name.slice(0, 2)];
+  if (exception) return exception;
   return Object.entries(FIRST_LETTERS).find(([, starts]) => starts.includes(name.charAt(0)))?.[0] ?? '#';
 }
 

@@ -14,8 +14,6 @@ import type { DesignerCategoryEntity, TextField } from '../designer_category_ent
 import { SettleColors } from '../settle_colors';
 import { useForm, useFormValue } from '../use_form';
 
-const MOST_LINES = 3;
-
 /** The label of a field. Optional fields leave the space of the asterisk empty, so that all labels are aligned. */
 const DesignerMustWidget = ({ label, isMust = true }: { label: string; isMust?: boolean }) => (
   <View style={styles.labelColumn}>
@@ -44,7 +42,7 @@ export function DesignerInputWidget({ isMust, startText, ...props }: InputProps)
       {form.isEditableForm ? (
         <Editor {...props} startText={text} />
       ) : (
-        <Text numberOfLines={MOST_LINES} style={[styles.text, styles.value]}>
+        <Text numberOfLines={3} style={[styles.text, styles.value]}>
           {text}
         </Text>
       )}
@@ -65,9 +63,10 @@ function Editor({ field, label, hint, startText = '', ...input }: Omit<InputProp
     <ClearableTextInput
       {...input}
       accessibilityLabel={label}
-      maxLines={MOST_LINES}
-      // Otherwise iOS scrolls the text within the field, and not the page, when the keyboard opens.
+      // Otherwise iOS scrolls the text within the field, and not the page, when the keyboard opens. So all lines have to
+      // fit into the field.
       scrollEnabled={false}
+      maxLines={Infinity}
       returnKeyType="default"
       submitBehavior="newline"
       blurOnSubmit={false}
