@@ -74,6 +74,14 @@ function startPage(script: string, window: object, document: object = {}) {
 
 const onIphone = Platform.OS === 'ios' ? test : test.skip;
 
+const loadAppPage = () =>
+  jest.requireActual<typeof import('@/vesk_webview/pages/vesk_web_page')>(
+    '@/vesk_webview/pages/vesk_web_page',
+  );
+
+// The page imports most of the app, which can take minutes to load on a busy machine.
+beforeAll(() => void loadAppPage(), 300_000);
+
 const drawn = () => new Promise(resolve => setTimeout(resolve, 20));
 
 async function open(more: Partial<WebHostProps> = {}) {
@@ -190,9 +198,7 @@ test('keeps the channels of a page, and control of its music, when the injected 
 
 /** Opens the app's page around a web view. */
 async function openAppPage({ apiUrl = '', session = '' } = {}) {
-  const { VeskWebPage } = jest.requireActual<typeof import('@/vesk_webview/pages/vesk_web_page')>(
-    '@/vesk_webview/pages/vesk_web_page',
-  );
+  const { VeskWebPage } = loadAppPage();
   const shop = { domain: 'mall.example', session: () => session };
   setWebModule({ apiUrl, ownOrigins: [], shop, primaryColor: '' });
   const route = NavigatorUtils.pushRoute('web page', () => null, {});
