@@ -8,7 +8,7 @@ import { SimpleApi } from '@/wexa_http/simple_api';
 import type { Type } from '../entity/record';
 import { VeskBase } from '../vesk_base';
 import { reportFailure } from './failure_report';
-import { NO_REASON } from './no_reason';
+import { NO_REASON, TIMED_OUT } from './no_reason';
 
 /** What the platform's servers wrap every reply in. */
 interface Envelope {
@@ -43,7 +43,7 @@ const ERROR_MESSAGES: Record<string, string> = {
   SocketError: '网络异常.请检查你的网络.',
   ProtocolError: '服务器异常.请稍后重试.',
   SyntaxError: '数据解析错误.',
-  TimeoutError: '连接超时.请稍后重试.',
+  TimeoutError: TIMED_OUT,
 };
 
 const TIMEOUTS: unknown[] = [
@@ -129,7 +129,7 @@ export abstract class VeskBaseApi<D = unknown, P extends object = NoParams> exte
 
   override onNetworkError({ response }: HttpData<D>) {
     VeskBaseApi.unanswered.emit();
-    if (TIMEOUTS.includes(response?.errorType)) return '连接超时.请稍后重试.';
+    if (TIMEOUTS.includes(response?.errorType)) return TIMED_OUT;
     return ERROR_MESSAGES[(response?.clientError as Error | null)?.name ?? ''] ?? NO_CONNECTION;
   }
 

@@ -26,7 +26,8 @@ import type { PaySuccessArg } from './routes';
 /** Opens after every payment that the server has confirmed. */
 export class PaySuccessPage extends BaseScaffoldState<{ arg: PaySuccessArg }> {
   private async contactService() {
-    const reply = await underLoading(ask(new OrderDetailApi(), { orderId: this.props.arg.orderId }));
+    const question = ask(new OrderDetailApi(), { orderId: this.props.arg.orderId });
+    const reply = await underLoading(question, { tellsTimeout: true });
     if (!reply?.result || !this.mounted) return;
     this.close();
     VeskApplication.eventBus.fire(new PayGoChatEvent(floatDataOf(reply.result)));

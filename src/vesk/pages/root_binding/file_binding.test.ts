@@ -38,7 +38,9 @@ afterEach(() => {
 test.each([
   [{ fileName: '报价单.pdf' }, '报价单.pdf'],
   [{ fileName: '报价单' }, '报价单.pdf'],
-  [{ fileName: '报价单.html' }, '报价单.pdf'],
+  [{ fileName: '报价单.PDF' }, '报价单.PDF'],
+  [{ fileName: '1.2号楼报价单' }, '1.2号楼报价单.pdf'],
+  [{ fileName: '报价单.html' }, '报价单.html.pdf'],
   [{ fileName: '../../etc/报价单.pdf' }, '报价单.pdf'],
   [{ fileName: '..\\报价单.pdf' }, '报价单.pdf'],
   [{ fileName: '..' }, '7f.pdf'],

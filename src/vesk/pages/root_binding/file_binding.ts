@@ -1,7 +1,6 @@
 import { FileTypeUtil } from '@/vesk_base/file/file_type_util';
 import { OpenFileUtil } from '@/vesk_base/file/open_file_util';
 import { VeskDownloadUtil } from '@/vesk_base/file/vesk_download_util';
-import { VeskFileUtil } from '@/vesk_base/file/vesk_file_util';
 import { OnePress } from '@/vesk_base/utils/one_press';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { underLoading } from '@/vesk_base/widgets/loading/under_loading';
@@ -10,7 +9,7 @@ import { OpenFileEvent } from '@/vesk_webview/event/web_events';
 import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { DeliveryFileResEntity } from '../../entity/services/delivery_file_res_entity';
-import { suffixOfUrl } from '../../utils/url_suffix';
+import { documentName, suffixOfUrl } from '../../utils/url_suffix';
 import { Binding } from './binding';
 
 /** Opens files for web pages. */
@@ -28,9 +27,9 @@ export class FileBinding extends Binding {
     if (FileTypeUtil.isVideoType(suffix)) return VeskIM.instance.enterVideoPreview(url);
     if (!FileTypeUtil.isDocType(suffix)) return ToastUtil.show('暂不支持打开该类型文件');
 
-    const options = { groupId: '1', modulePath: '交付文件', fileName: nameFor(fileName, url) };
-    const download = () => VeskDownloadUtil.instance.download('1', url, options);
-    const file = await this.press.run(() => underLoading(download().then(path => ({ path }))));
+    const options = { groupId: '1', modulePath: '交付文件', fileName: documentName(fileName, url) };
+    const download = async () => ({ path: await VeskDownloadUtil.instance.download('1', url, options) });
+    const file = await this.press.run(() => underLoading(download(), { tellsTimeout: true }));
     if (file?.path) await OpenFileUtil.openFile(file.path);
     else if (file) ToastUtil.show('打开文件失败,请重试~');
   }
@@ -39,10 +38,4 @@ export class FileBinding extends Binding {
 function openPanorama(url: string) {
   const bar = { appBar: true, statusBar: true, isDarkTheme: true, title: '全景图详情' };
   return VeskWebView.enter({ url, ...bar, isPanorama: false });
-}
-
-/** The web page's name for the file, without folders and with the extension from the URL. */
-function nameFor(fileName: string | null, url: string) {
-  const name = VeskFileUtil.getFileName((fileName ?? '').split(/[/\\]/).at(-1)!.trim());
-  return /^\.*$/.test(name) ? VeskFileUtil.getUrlFileName(url) : `${name}.${suffixOfUrl(url)}`;
 }

@@ -65,7 +65,7 @@ async function choose({ id, categoryTypeId, originType }: DesignInfo): Promise<S
 }
 
 async function load(skuId: number): Promise<ProductSkuEntity | null> {
-  const reply = await underLoading(new GetProductSku().start({ skuId }));
+  const reply = await underLoading(new GetProductSku().start({ skuId }), { tellsTimeout: true });
   if (!reply) return null;
   if (!reply.success) ToastUtil.showNegativeToast(reply.message);
   else if (reply.result?.getDesignFirstProduct()) return reply.result;

@@ -1,9 +1,11 @@
 import { overlay } from '@/platform/view/overlay_host';
 
 import { NavigatorUtils } from '../../router/navigator_utils';
+import { ToastUtil } from '../../utils/toast_util';
 import { VeskApplication } from '../../vesk_application';
 import { PopType } from './loading_progress';
 import { openLoading } from './open_loading';
+import { underLoading } from './under_loading';
 import { VeskLoading } from './vesk_loading';
 
 const stack = VeskApplication.routeObserver;
@@ -65,3 +67,16 @@ test.each([
     expect(stack.top).toBe(top);
   },
 );
+
+test.each([
+  ['a timeout', 1, () => jest.advanceTimersByTime(15_000)],
+  ['the back button', 0, () => NavigatorUtils.goBack()],
+])('after %s, `underLoading` returns null and shows %i toasts', async (_, toasts, end) => {
+  jest.useFakeTimers();
+  const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockReturnValue();
+  const result = underLoading(new Promise(() => {}), { tellsTimeout: true });
+  end();
+  expect([await result, toast.mock.calls.length]).toEqual([null, toasts]);
+  toast.mockRestore();
+  jest.useRealTimers();
+});

@@ -12,7 +12,7 @@ import { OrderDetailApi } from '../../../api/orders/order_detail_apis';
 import { OrderStatus } from '../../../entity/orders/my_tab_order_info';
 import type { AttachFiles, OrderDetailEntity } from '../../../entity/orders/order_detail_entity';
 import { OrderOrigin } from '../../../event/orders/order_events';
-import { suffixOfUrl } from '../../../utils/url_suffix';
+import { documentName, suffixOfUrl } from '../../../utils/url_suffix';
 import { Payment } from '../../../view_model/payment';
 import { mayCancel, payOpenRecord } from '../order_actions';
 
@@ -91,7 +91,7 @@ export class GroupOrderDetailViewModel extends SingleViewStateModel<OrderDetailE
 
   async openFile(file: AttachFiles): Promise<void> {
     const url = file.fileUrl ?? '';
-    const fileName = file.fileName?.split(/[/\\]/).at(-1) || undefined;
+    const fileName = documentName(file.fileName, url);
     if (isPicture(file)) return VeskIM.instance.enterPhotoPreview({ imgList: [url], index: 0 });
     if (isVideo(file)) return VeskIM.instance.enterVideoPreview(url);
     const path = await VeskDownloadUtil.instance.download(url, url, { fileName, modulePath: '订单详情' });

@@ -8,7 +8,7 @@ import { VeskWebView } from '@/vesk_webview/vesk_web_view';
 
 import { DeliveryFileApi } from '../../../api/services/delivery_apis';
 import type { DeliveryFileResEntity } from '../../../entity/services/delivery_file_res_entity';
-import { suffixOfUrl } from '../../../utils/url_suffix';
+import { documentName, suffixOfUrl } from '../../../utils/url_suffix';
 
 /** The files of one type that a service has delivered. */
 export class FileSubmitViewModel extends RefreshListViewStateModel<DeliveryFileResEntity> {
@@ -49,16 +49,14 @@ export class FileSubmitViewModel extends RefreshListViewStateModel<DeliveryFileR
     } else if (FileTypeUtil.isVideoType(suffix)) {
       VeskIM.instance.enterVideoPreview(url);
     } else if (FileTypeUtil.isDocType(suffix)) {
-      await this.downloadFile(url, file.fileName, suffix);
+      await this.downloadFile(url, file.fileName);
     }
   }
 
-  /** Downloads and opens a document. Adds a missing suffix to its name, since viewers need it to recognise the type. */
-  private async downloadFile(url: string, name: string | null, suffix: string) {
+  private async downloadFile(url: string, name: string | null) {
     if (this.downloading.has(url)) return;
     this.downloading.add(url);
-    const hasSuffix = name?.toLowerCase().endsWith(`.${suffix.toLowerCase()}`);
-    const fileName = !name || hasSuffix ? name || null : `${name}.${suffix}`;
+    const fileName = documentName(name, url);
     const path = await VeskDownloadUtil.instance.download(url, url, { fileName, modulePath: '交付文件' });
     this.downloading.delete(url);
     if (this.disposed) return;
