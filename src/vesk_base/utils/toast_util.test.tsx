@@ -55,3 +55,19 @@ test('an error waits until an important toast has ended; any other toast replace
   act(() => ToastUtil.show('confirmed'));
   expect(shown()).toEqual(['confirmed']);
 });
+
+test.each([
+  { event: 'that is repeated at once', text: 'paid', at: 1000, end: 3000 },
+  { event: 'that is repeated later', text: 'paid', at: 2500, end: 5500 },
+  { event: 'that another toast replaces', text: 'saved', at: 2500, end: 4500 },
+])('an error that waits for an important toast $event is shown in the end', ({ text, at, end }) => {
+  const show = (it: string) => ToastUtil.show(it, it === 'paid' ? { isImportant: true, duration: 3000 } : {});
+  act(() => show('paid'));
+  act(() => ToastUtil.showNegativeToast('offline'));
+  act(() => jest.advanceTimersByTime(at));
+  act(() => show(text));
+  act(() => jest.advanceTimersByTime(end - at - 1));
+  expect(shown()).toEqual([text]);
+  act(() => jest.advanceTimersByTime(1));
+  expect(shown()).toEqual(['offline']);
+});

@@ -47,16 +47,17 @@ export class ToastUtil {
     if (!text) return;
     const { duration = 2000, isImportant = false, ...look } = options;
     const now = DateUtil.getNowDateMs();
-    clearTimeout(ToastUtil.waitingError);
+    if (text === ToastUtil.lastToastText && now - ToastUtil.lastToastTime < REPEAT_WINDOW) return;
     if (icon === R.libAssetsToastIcToastFailed && now < ToastUtil.importantUntil) {
+      clearTimeout(ToastUtil.waitingError);
       const retry = () => ToastUtil.open(text, icon, options);
       ToastUtil.waitingError = setTimeout(retry, ToastUtil.importantUntil - now);
       return;
     }
-    if (text === ToastUtil.lastToastText && now - ToastUtil.lastToastTime < REPEAT_WINDOW) return;
     ToastUtil.lastToastText = text;
     ToastUtil.lastToastTime = now;
-    ToastUtil.importantUntil = isImportant ? now + duration : 0;
+    // A toast that replaces an important one counts as important too, or a waiting error would cut it short.
+    ToastUtil.importantUntil = isImportant || now < ToastUtil.importantUntil ? now + duration : 0;
 
     ToastUtil.dismiss();
     const remove = overlay.insert(() => <Toast text={text} icon={icon} {...look} />);

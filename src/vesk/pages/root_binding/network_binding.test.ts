@@ -70,10 +70,10 @@ test('retries failed pictures after an outage and when the user returns to the a
 test.each([
   { name: 'reports the end of a 6-second outage after 7 seconds', gap: 6000, isBroken: false, returns: [7] },
   {
-    name: 'checks the platform less and less often while one endpoint never answers',
+    name: 'checks the platform less and less often, but every 15 seconds at least, while one endpoint never answers',
     gap: 0,
     isBroken: true,
-    returns: [1, 3, 7, 15, 31, 63, 127, 255],
+    returns: [1, 3, 7, 15, 30, 45, 60],
   },
 ])('after an unanswered request, the app $name', async ({ gap, isBroken, returns }) => {
   jest.useFakeTimers();
@@ -92,7 +92,7 @@ test.each([
   const binding = new NetworkBinding(() => {});
   binding.start();
   for (let request = 0; request < 3; request++) VeskBaseApi.unanswered.emit();
-  await jest.advanceTimersByTimeAsync(300_000);
+  await jest.advanceTimersByTimeAsync(60_000);
   expect(reported).toEqual(returns);
   binding.dispose();
 });

@@ -19,7 +19,7 @@ import { keepOfflinePictures } from '../../app/offline_pictures';
 /** Seconds between two checks whether the platform is reachable. */
 const INTERVAL = 15;
 
-/** Milliseconds from an unanswered request to the first probe; each further probe waits twice as long. */
+/** Milliseconds from an unanswered request to the first probe. The delay then doubles, up to `INTERVAL`. */
 const FIRST_PROBE = 1000;
 /** Milliseconds after a probe in which another unanswered request does not reset the back-off. */
 const SAME_OUTAGE = 30_000;
@@ -88,7 +88,8 @@ export class NetworkBinding {
    */
   private probeSoon() {
     if (this.probe || !this.isConnected) return;
-    this.probeDelay = Date.now() - this.probedAt > SAME_OUTAGE ? FIRST_PROBE : this.probeDelay * 2;
+    this.probeDelay =
+      Date.now() - this.probedAt > SAME_OUTAGE ? FIRST_PROBE : Math.min(this.probeDelay * 2, INTERVAL * 1000);
     const probe = setTimeout(async () => {
       const isBack = await reachPlatform().then(
         () => true,

@@ -8,7 +8,6 @@ import { withSandbox } from '../../../../sandbox/testing';
 import { QueryToBePaidOrderNumApi } from '../../api/orders/query_to_be_paid_order_num_api';
 import { SignIn } from '../../app/sign_in';
 import { Global } from '../../config/global';
-import { TokenExpiredEvent } from '../../event/login/token_expired_event';
 import { UserViewModel } from '../../view_model/user_view_model';
 import { SessionBinding } from './session_binding';
 
@@ -18,46 +17,64 @@ const sandbox = withSandbox();
 const logout = jest.spyOn(UserViewModel.instance, 'userLogout');
 const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
 const binding = new SessionBinding();
+/** The new tokens that web pages got. */
+const answers: object[] = [];
 
 beforeAll(async () => {
   await SpUtil.getInstance();
   jest.spyOn(SignIn, 'run').mockResolvedValue();
   binding.start();
+  VeskApplication.eventBus.on(H5NewTokenEvent, it => answers.push(it));
 });
 afterAll(() => binding.dispose());
 beforeEach(async () => {
+  answers.length = 0;
   toast.mockClear();
   logout.mockReset().mockResolvedValue();
   await Global.saveUserAccount(await sandbox.signIn('anna'));
 });
 
 const settled = () => new Promise(resolve => setTimeout(resolve, 50));
+const tellExpired = async (token: string) => {
+  VeskApplication.eventBus.fire(new H5TokenExpiredEvent(token));
+  await settled();
+};
 const checks = async () => (await sandbox.requests('oauth/zentro/info')).length;
 
 test.each([
   ['the platform accepts the session', HEALTHY],
   ['the platform answers with a gateway error', { status: 503, body: '<html>' }],
-])('a refused request does not end the session while %s; the next one checks again', async (_, info) => {
-  await sandbox.spoil({ path: '/app/oauth/zentro/info', ...info });
-  for (const count of [1, 2]) {
-    await sandbox.spoil({ path: '/app/*', status: 401, times: 1 });
-    await new QueryToBePaidOrderNumApi().start();
-    while (toast.mock.calls.length < count) await settled();
-    expect(await checks()).toBe(count);
-  }
-  expect(toast).toHaveBeenCalledWith('服务器异常.请稍后重试.');
-  expect(logout).not.toHaveBeenCalled();
-});
+])(
+  'a refused request or web page does not end the session while %s; each one checks again',
+  async (_, info) => {
+    await sandbox.spoil({ path: '/app/oauth/zentro/info', ...info });
+    const refuse = async () => {
+      await sandbox.spoil({ path: '/app/*', status: 401, times: 1 });
+      await new QueryToBePaidOrderNumApi().start();
+    };
+    const reports = [refuse, refuse, () => tellExpired(VeskBase.accessToken!)];
+    for (const [index, report] of reports.entries()) {
+      await report();
+      while (toast.mock.calls.length <= index) await settled();
+      expect(await checks()).toBe(index + 1);
+    }
+    expect(answers).toEqual([]);
+    expect(toast).toHaveBeenCalledWith('服务器异常.请稍后重试.');
+    expect(logout).not.toHaveBeenCalled();
+  },
+);
 
-test('does not end an expired session that the login SDK is renewing', async () => {
+test('does not end an expired session that the login SDK is renewing; web pages get the new token', async () => {
   await sandbox.call('expire', { user: 'anna' });
   let renew = () => {};
   SignIn.restored = new Promise(resolve => (renew = resolve));
+  await tellExpired(VeskBase.accessToken!);
   await new QueryToBePaidOrderNumApi().start();
-  await settled();
-  VeskBase.accessToken = (await sandbox.signIn('anna')).accessToken;
+  const user = await sandbox.signIn('anna');
+  await Global.saveUserAccount(user);
   renew();
   await settled();
+  expect(answers).toStrictEqual([new H5NewTokenEvent(user.accessToken)]);
   expect([await checks(), logout.mock.calls.length]).toEqual([0, 0]);
 });
 
@@ -70,19 +87,15 @@ test('checks and ends an expired session once, even if two requests are refused'
 });
 
 test.each([
-  ['the current token', 'current', 'current', new TokenExpiredEvent()],
-  ['an older token', 'older', 'current', new H5NewTokenEvent('current')],
-  ['no token', '', 'current', new H5NewTokenEvent('current')],
-  ['the token of a user who has logged out', 'older', null, new H5NewTokenEvent(null)],
-  ['the text "null" of a visitor', 'null', null, new TokenExpiredEvent()],
-])('a web page never gets its expired token back after it sends %s', async (_, token, current, answer) => {
+  ['the current token', 'current', 'current', []],
+  ['an older token', 'older', 'current', [new H5NewTokenEvent('current')]],
+  ['no token', '', 'current', [new H5NewTokenEvent('current')]],
+  ['the token of a user who has logged out', 'older', null, [new H5NewTokenEvent(null)]],
+  ['the text "null" of a visitor', 'null', null, []],
+])('a web page never gets its expired token back after it sends %s', async (_, token, current, expected) => {
   const user = Global.getLocalUserAccount()!;
   user.accessToken = current;
   await Global.saveUserAccount(current ? user : null);
-  const fired: object[] = [];
-  const stop = VeskApplication.eventBus.on(Object, event => fired.push(event));
-  VeskApplication.eventBus.fire(new H5TokenExpiredEvent(token));
-  await settled();
-  stop();
-  expect(fired.slice(1)).toStrictEqual([answer]);
+  await tellExpired(token);
+  expect(answers).toStrictEqual(expected);
 });

@@ -84,11 +84,14 @@ export class SessionBinding extends Binding {
       else void SignIn.runFrom('施工保险');
     });
     this.on(GetAccessTokenEvent, () => fire(new WebNeedTokenEvent(signedInUser()?.accessToken ?? '')));
-    this.on(H5TokenExpiredEvent, ({ token }) => {
-      const current = signedInUser()?.accessToken ?? null;
+    this.on(H5TokenExpiredEvent, async ({ token }) => {
+      const tokenNow = () => signedInUser()?.accessToken ?? null;
       // A page that got its expired token back would retry forever. Without a user, pages send the text "null".
-      const isSame = token === String(current);
-      fire(isSame ? new TokenExpiredEvent() : new H5NewTokenEvent(current));
+      if (token !== String(tokenNow())) return fire(new H5NewTokenEvent(tokenNow()));
+      // The sign-in SDK may renew the session during this check, or the user may sign in again.
+      await this.hearRefusal();
+      const renewed = tokenNow();
+      if (renewed && renewed !== token) fire(new H5NewTokenEvent(renewed));
     });
   }
 

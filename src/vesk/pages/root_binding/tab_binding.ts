@@ -5,9 +5,10 @@ import { ImRedDotChangedEvent } from '@/vesk_im/event/conversation_event';
 import { PushUtil } from '../../app/push_util';
 import { LoginOutEvent, LoginSuccessEvent } from '../../event/login/session_events';
 import { RootTab, type RootViewModel } from '../../view_model/root_view_model';
+import { OnlineStatus, UserViewModel } from '../../view_model/user_view_model';
 import { Binding } from './binding';
 
-/** Updates the tabs and their badges after a login, a logout, new messages and changed orders. */
+/** Reports logins, and updates the tabs and their badges after a login, a logout, new messages and changed orders. */
 export class TabBinding extends Binding {
   constructor(private readonly model: RootViewModel) {
     super();
@@ -21,6 +22,7 @@ export class TabBinding extends Binding {
         loginStatus_var: '登录成功',
         loginSource_var: 'Zentro登录',
       });
+      void UserViewModel.instance.putUserStatus(OnlineStatus.foreground);
       return Promise.all([model.getOrderNum(), PushUtil.bind()]);
     });
     this.on(LoginOutEvent, () => model.changeIndex(RootTab.home));

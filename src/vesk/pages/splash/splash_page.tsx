@@ -1,6 +1,7 @@
 import type { Unsubscribe } from '@/platform/emitter';
 import { pause } from '@/platform/pause';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { BackEvent, NextPageEvent } from '@/vesk_webview/event/web_events';
 
@@ -68,7 +69,15 @@ export class SplashPage extends BaseScaffoldState<Props> {
     });
   }
 
+  override get isNoPop() {
+    return true;
+  }
+
   override buildBody() {
-    return <SplashLogo />;
+    return (
+      <BackGuard onWillPop={() => this.onWillPop()}>
+        <SplashLogo />
+      </BackGuard>
+    );
   }
 }
