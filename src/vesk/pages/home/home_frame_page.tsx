@@ -28,7 +28,7 @@ import { HomeCaseListWidget } from '../../widgets/case_card/home_case_list_widge
 import { Waterfall } from '../../widgets/waterfall';
 import { DataExposure, indexLocationClick, indexLocationPageView } from './home_analytics';
 import { HomeAppBar } from './home_app_bar';
-import { HomeFrameViewModel } from './home_frame_view_model';
+import { HomeFrameViewModel, PAGE_SIZE } from './home_frame_view_model';
 import { homeLayout } from './home_layout';
 import { HomeSections } from './home_sections';
 import { HomePageStatusFactory } from './home_skeleton';
@@ -36,6 +36,8 @@ import { HomePageStatusFactory } from './home_skeleton';
 const TAP_WINDOW = 1000;
 /** Milliseconds for which an item must be visible to be reported as seen. The home page sets this for the whole app. */
 const EXPOSURE_TIME = 50;
+/** Keeps the cases in place on phones when products appear above them after a sign-in. Browsers do so anyway. */
+const KEEP_PLACE = { minIndexForVisible: 0 };
 
 const keyOf = ({ id }: ListVideo, index: number) => String(id ?? `at ${index}`);
 
@@ -125,7 +127,12 @@ export class HomeFramePage extends BaseState {
           failedText: '加载失败，请点击重试',
         })}
       >
-        <ScrollView showsVerticalScrollIndicator={false} onScroll={() => this.scroll.emit()}>
+        <ScrollView
+          showsVerticalScrollIndicator={false}
+          // Not near the top, where sections that load late would stay out of sight.
+          maintainVisibleContentPosition={model.caseList.length > PAGE_SIZE ? KEEP_PLACE : undefined}
+          onScroll={() => this.scroll.emit()}
+        >
           <HomeSections model={model} mayTap={this.mayTap} version={model.sectionsVersion} />
           <Waterfall
             items={model.caseList}

@@ -8,6 +8,7 @@ import { withSandbox } from '../../../../sandbox/testing';
 import { CollectionStatusApi } from '../../api/cases/case_apis';
 import { CollectionPostApi } from '../../api/cases/collection_post_api';
 import { GetBannerListApi } from '../../api/home/get_banner_list_api';
+import { CaseV2ListApi } from '../../api/home/home_apis';
 import { Global } from '../../config/global';
 import { settings } from '../../config/settings';
 import { ListVideo } from '../../entity/cases/design_video_entity';
@@ -116,10 +117,41 @@ test('shows the cases and loads further ones although another endpoint hangs', a
   showCases();
   expect(model.busy).toBe(true);
   await model['casesLoad'];
-  showCases();
   expect([model.idle, model.caseList.length]).toEqual([true, 10]);
   await model.loadMore();
   expect(model.caseList.length).toBe(20);
+});
+
+test('reloads all pages that a visitor has loaded after the sign-in, and replaces them all or none', async () => {
+  await Global.saveUserAccount(await sandbox.signIn('anna'));
+  const { result } = await new CaseV2ListApi().start({ page: 2 });
+  const { id: relationId, braskId: authorId, parentType: subBizType } = result!.list![0]!;
+  const target = CollectionEntity.fromJson({ relationId, authorId, subBizType, bizType: 0 });
+  await new CollectionPostApi().start(target.toJson());
+  const anna = Global.getLocalUserAccount();
+  await Global.saveUserAccount(null);
+  await firstLoad();
+  await model.loadMore();
+  await model.loadMore();
+  const ids = () => model.caseList.map(it => it.id);
+  const seen = ids();
+
+  await Global.saveUserAccount(anna);
+  // One of the pages fails. With the others alone, the user would lose the place in the list.
+  await sandbox.spoil({ path: '/app/case/v2/list', status: 500, times: 1 });
+  model.onSignIn();
+  await refresh();
+  expect([ids(), model.refreshController.loadStatus]).toEqual([seen, 'failed']);
+
+  await model.loadMore();
+  expect([seen.length, ids()]).toEqual([30, seen]);
+  expect(model.caseList.filter(it => it.isCollection).map(it => it.id)).toEqual([relationId]);
+  await model.loadMore();
+  expect(new Set(ids()).size).toBe(40);
+
+  const next = new HomeFrameViewModel();
+  next.showStoredFeed();
+  expect(next.caseList.length).toBe(10);
 });
 
 test('shows the stored feed at the next start, and keeps it when all requests fail', async () => {
@@ -222,7 +254,7 @@ test('neither shows nor restores the feed of the previous user', async () => {
 
 test('ignores a further page of cases that arrives only after a refresh', async () => {
   await firstLoad();
-  await sandbox.spoil({ path: '/app/case/v2/list?page=2*', delay: 300 });
+  await sandbox.spoil({ path: '/app/case/v2/list', delay: 300, times: 1 });
   const more = model.loadMore();
   await new Promise(resolve => setTimeout(resolve, 50));
   await refresh();

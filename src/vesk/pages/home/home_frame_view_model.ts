@@ -1,5 +1,5 @@
 import { ValueNotifier } from '@/platform/emitter';
-import { joinPages, withoutDuplicates } from '@/vesk_base/utils/join_pages';
+import { joinPages } from '@/vesk_base/utils/join_pages';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import {
   type CacheableModel,
@@ -36,7 +36,7 @@ import { markAsUnsure } from '../../utils/case_mark';
 import { homeMenuDefaults } from './home_menu_data';
 
 const FAULT = '数据出了点儿差错！';
-const PAGE_SIZE = 10;
+export const PAGE_SIZE = 10;
 /** Milliseconds after which the cases show although another part of the feed is still loading. */
 const MAX_WAIT = 5000;
 
@@ -67,7 +67,10 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   private appended = 0;
   private updated = 0;
 
-  /** Number of the last loaded page of cases (0 while only stored cases show), and whether more pages follow. */
+  /**
+   * Number of the last loaded page of cases, and whether more pages follow. 0 while the list shows stored cases, or
+   * those that were loaded before the sign-in.
+   */
   private page = 0;
   private hasMore = true;
   /** True if the last load has ended without the first page of cases. */
@@ -75,7 +78,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
   /** Counts the loads of the whole feed, so that stale replies to an earlier one can be dropped. */
   private run = 0;
   private feedLoad = Promise.resolve();
-  /** Resolves to whether the first page of cases has loaded. This may be long before the rest has. */
+  /** Resolves to whether the cases have loaded. This may be long before the rest has. */
   private casesLoad = Promise.resolve(false);
   /** Likes and other changes of cases since the current load began. Its reply may not include them yet. */
   private changes: FreshCommentCountEvent[] = [];
@@ -132,7 +135,10 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     this.isMissing = false;
     const { refreshController } = this;
     const user = (this.user = Global.getUserId());
-    const showCases = setTimeout(() => run === this.run && this.page && this.setIdle(), MAX_WAIT);
+    const showCases = setTimeout(
+      () => void this.casesLoad.then(hasCases => hasCases && run === this.run && this.setIdle()),
+      MAX_WAIT,
+    );
     const hasLoaded = await this.loadData(user, () => run === this.run && !this.disposed);
     clearTimeout(showCases);
     if (run !== this.run || this.disposed) return;
@@ -173,7 +179,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
           it => Global.isLoginUserAccount() && (this.productList = it ?? []),
         ),
     ];
-    this.casesLoad = load(new CaseV2ListApi().start({ page: 1 }), it => this.showFirstCases(it));
+    this.casesLoad = this.loadCases(isWanted);
     const needed = [
       load(new BuildingLiveStatisticsApi().start(), it => this.showStatistics(it)),
       load(new HomeStatusTypeApi().start(), it => (this.homeLiveTapList = it ?? [])),
@@ -191,12 +197,23 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     if (Number.isSafeInteger(count)) this.micrCount = count;
   }
 
-  private showFirstCases(reply: DesignVideoEntity | null) {
-    this.caseList = withoutDuplicates(reply?.list ?? []);
-    // Apply changes that the reply may not include yet. The server's endpoint only toggles: if a collected case looked
+  /**
+   * Loads the first page of cases. After a sign-in it loads all pages that the list shows, and replaces them at once:
+   * with fewer rows, the user would lose the place in the list.
+   */
+  private async loadCases(isWanted: () => boolean): Promise<boolean> {
+    const count = this.page ? 1 : Math.max(Math.ceil(this.caseList.length / PAGE_SIZE), 1);
+    const pages = Array.from({ length: count }, (_, index) => new CaseV2ListApi().start({ page: index + 1 }));
+    const replies = await Promise.all(pages);
+    const hasLoaded = replies.every(it => it.success);
+    if (!hasLoaded || !isWanted()) return hasLoaded;
+
+    this.caseList = replies.reduce<ListVideo[]>((list, it) => joinPages(list, it.result?.list ?? []), []);
+    // Apply changes that the replies may not include yet. The server's endpoint only toggles: if a collected case looked
     // uncollected, a tap to collect it would uncollect it.
     for (const event of this.changes) this.applyChange(event);
-    this.turnTo(1, reply);
+    this.turnTo(count, replies.at(-1)!.result);
+    return true;
   }
 
   private turnTo(page: number, reply: DesignVideoEntity | null) {
@@ -319,7 +336,7 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
       homeAllRoomEntity: this.homeAllRoomEntity,
       bannerList: this.bannerList,
       frontPageConfig: this.frontPageConfig,
-      caseList: this.caseList,
+      caseList: this.caseList.slice(0, PAGE_SIZE),
     };
     const entries = Object.entries(texts).filter(([, value]) => value !== undefined);
     return JSON.stringify(Object.fromEntries(entries.map(([key, value]) => [key, JSON.stringify(value)])));

@@ -5,6 +5,7 @@ import { measureAgain } from '@/exposure/exposure_detector_controller';
 import { scaledStyles, w } from '@/platform/screen';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { NetworkImageUtil } from '@/vesk_base/utils/network_image';
+import { usePress } from '@/vesk_base/widgets/buttons/use_press';
 import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 
 import type { MaterialSubRouteEntity } from '../../entity/home/home_entities';
@@ -91,15 +92,15 @@ function Menu({ menu, position, size, isNarrow, exposureVersion }: MenuProps) {
     position: String(position + 1),
     flowName: menu.name,
   };
-  const tap = () => {
+  const { tap } = usePress(() => {
     void VeskEventTracker.trackCustomEvent('channelPageView', {
       businessType_var: businessType,
       channelId_var: String(menu.id),
       channelName_var: menu.name,
     });
     indexLocationClick(DataExposure.HomeEntrance, place);
-    void openMenu(menu);
-  };
+    return openMenu(menu);
+  });
   const isBig = size === 'big';
   return (
     <ExposureDetector
