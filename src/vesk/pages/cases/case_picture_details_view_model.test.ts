@@ -50,6 +50,13 @@ test('shows a case as removed when the server refuses it, and the case once a re
   expect(model.idle).toBe(true);
 });
 
+test('shows the number of views even if the request that counts this visit fails', async () => {
+  await sandbox.spoil({ path: '/app/view', status: 503 });
+  const { marks, caseDetailsEntity } = await open();
+  expect(caseDetailsEntity.viewsCount).toBeGreaterThan(0);
+  expect(marks.values.viewCount).toBe(caseDetailsEntity.viewsCount);
+});
+
 test('shows a like at once, ignores further taps until the reply, and other users see the case as not liked', async () => {
   await sandbox.signIn('anna');
   const { marks } = await open();

@@ -101,9 +101,9 @@ export class CasePictureDetailsViewModel extends ViewStateModel implements Comme
     if (this.isWithdrawn) LogUtil.e('下架');
     if (!result) return false;
     this.caseDetailsEntity = result;
-    const { braskId, commentCount } = this.caseDetailsEntity;
+    const { braskId, commentCount, viewsCount } = this.caseDetailsEntity;
     this.marks.target.authorId = braskId;
-    this.marks.update({ commentCount });
+    this.marks.update({ commentCount, viewCount: viewsCount });
     void this.marks.countView();
     return true;
   }

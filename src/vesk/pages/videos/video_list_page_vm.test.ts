@@ -75,6 +75,17 @@ test('retries automatically on the last video until more have loaded', async () 
   expect([loadMoreVideo.mock.calls.length, model.videoList.length]).toEqual([3, 20]);
 });
 
+test('skips known videos, and on the last video loads further pages until one has a new video', async () => {
+  jest.useFakeTimers();
+  // The user has opened the last of ten favourites. Ten others before them have been removed from the platform.
+  const { loadMoreVideo, opened } = open(videos(11, 10), 9);
+  await opened;
+  expect(model.videoList).toHaveLength(10);
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(loadMoreVideo.mock.calls.map(([, page]) => page)).toEqual([2, 3]);
+  expect(model.videoList.map(it => it.videoId)).toEqual(videos(11, 20).map(it => it.videoId));
+});
+
 test('shows a like on the right video if the reply arrives after a swipe; ignores likes of other cases', async () => {
   await sandbox.signIn('anna');
   open(videos(7001, 10), 0);

@@ -1,4 +1,5 @@
 import { ValueNotifier } from '@/platform/emitter';
+import { joinPages } from '@/vesk_base/utils/join_pages';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
 import { goodsOfCase } from '@/vesk_webview/api/relation_api';
@@ -44,7 +45,6 @@ export class VideoListPageVM extends ViewStateModel {
   /** Whether the current video is rotated to landscape. */
   isTurned = false;
 
-  private readonly pageSize: number;
   /** Number of the next page to load. */
   private page: number;
   private readonly marks = new Map<number, CaseMarks>();
@@ -56,8 +56,7 @@ export class VideoListPageVM extends ViewStateModel {
     super();
     this.videoList = [...args.videoList];
     this.currentIndexNotifier = new ValueNotifier(args.startIndex);
-    this.pageSize = args.pageSize ?? 10;
-    this.page = Math.floor(this.videoList.length / this.pageSize) + 1;
+    this.page = Math.floor(this.videoList.length / (args.pageSize ?? 10)) + 1;
   }
 
   get currentIndex() {
@@ -140,26 +139,26 @@ export class VideoListPageVM extends ViewStateModel {
     if (!source || this.loadStatus !== Idle) return;
     clearTimeout(this.retryTimer);
     this.loadStatus = Loading;
+    let mayHaveMore = true;
     try {
       const { list, reply } = await source.loadMoreVideo(this.videoList.at(-1)?.videoId ?? 0, this.page);
       this.loadStatus = reply === OutVideoDataReply.Success ? Idle : NoMoreData;
       if (this.loadStatus === Idle) this.addVideoData(list);
+      mayHaveMore = list.length > 0;
     } catch (error) {
-      // A swipe to the next video retries. After the last video there is none, so a timer retries.
       this.logFailure('VideoListPageVM loadMoreVideo', error);
       this.loadStatus = Idle;
-      if (this.isOnLast && !this.disposed)
-        this.retryTimer = setTimeout(() => void this.preFetchVideoData(), RETRY_PAUSE);
     }
+    // A swipe to the next video loads more. On the last one, after a failure or a page of known videos, a timer does.
+    if (mayHaveMore && this.isOnLast && !this.disposed)
+      this.retryTimer = setTimeout(() => void this.preFetchVideoData(), RETRY_PAUSE);
     this.notifyListeners();
   }
 
-  /** Appends a page. If the list ended in the middle of that page, drops the duplicates at its beginning. */
+  /** Appends a page without the known videos: it overlaps with a list that leaves out removed videos. */
   private addVideoData(list: VideoEntity[]) {
     this.page++;
-    const overlaps = this.videoList.length % this.pageSize !== 0;
-    const known = new Set(overlaps ? this.videoList.map(it => it.videoId) : []);
-    this.videoList = [...this.videoList, ...list.filter(it => !known.has(it.videoId))];
+    this.videoList = joinPages(this.videoList, list, it => it.videoId);
   }
 }
 
