@@ -17,9 +17,13 @@ export function startTimeout(milliseconds: number, onOver: () => void): () => vo
 }
 
 /** Waits for a task, and rejects after a timeout. */
-export function withTimeout<T>(milliseconds: number, task: Promise<T>): Promise<T> {
+export function withTimeout<T>(
+  milliseconds: number,
+  task: Promise<T>,
+  error = new Error(`No answer within ${milliseconds} ms`),
+): Promise<T> {
   return new Promise((resolve, reject) => {
-    const stop = startTimeout(milliseconds, () => reject(new Error(`No answer within ${milliseconds} ms`)));
+    const stop = startTimeout(milliseconds, () => reject(error));
     task.then(resolve, reject).finally(stop);
   });
 }

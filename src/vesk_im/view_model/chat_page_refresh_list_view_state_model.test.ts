@@ -21,13 +21,15 @@ const rows = (...ids: (string | null)[]) => ids.map(id => ({ id }));
 const fullPage = () => rows(...Array.from({ length: 20 }, (_, index) => `m${index}`));
 
 it.each([
-  ['a page', rows('b', 'a'), [null, 'b', 'a'], 'noMore'],
-  ['an empty page', [], [null, 'b'], 'noMore'],
-  ['a failure', null, [null, 'b'], 'idle'],
+  ['a page', rows('c', 'b', 'a'), [null, 'c', 'b', 'a'], 'noMore'],
+  ['a page that has newer ones', rows('d', 'c', 'b', 'a'), [null, 'd', 'c', 'b', 'a'], 'noMore'],
+  ['a page that has only the newest', rows('c'), [null, 'c', 'b'], 'noMore'],
+  ['an empty page', [], [null, 'c', 'b'], 'noMore'],
+  ['a failure', null, [null, 'c', 'b'], 'idle'],
 ])('keeps new entries when the first load ends with %s', async (_name, page, ids, loadStatus) => {
   const chat = new Chat();
   const loading = chat.initData();
-  chat.list.unshift(...rows(null, 'b'));
+  chat.list.unshift(...rows(null, 'c', 'b'));
   chat.answer(page);
   await loading;
   expect([chat.list.map(it => it.id), chat.idle, chat.refreshController.loadStatus]).toEqual([

@@ -79,13 +79,30 @@ export abstract class ChatPageRefreshListViewStateModel<T> extends ListViewState
   /** Shows the first page. Messages that were sent or received while it was loading stay in front of it. */
   private showFirstPage(page: T[], before: Set<T>) {
     const arrived = this.list.filter(it => !before.has(it));
-    const ids = new Set(arrived.map(it => this.idOf(it)).filter(Boolean));
-    this.list = [...arrived, ...page.filter(it => !ids.has(this.idOf(it)))];
+    this.list = this.mergePage(page, arrived);
     this.currentPageNum = 1;
     this.refreshController.refreshCompleted();
     this.reportMore(page);
     if (this.list.length) this.setIdle();
     else this.setEmpty();
+  }
+
+  /**
+   * Merges the first page with entries that were sent or received before it was there. Entries that both have stand where
+   * the page has them: after an outage it may contain newer ones, whose events are late. The others keep their place
+   * behind the next newer entry, or stand in front.
+   */
+  protected mergePage(page: T[], shown: T[]): T[] {
+    const byId = new Map(shown.map(it => [this.idOf(it), it]));
+    const rows = page
+      .filter(it => !shown.includes(it))
+      .map(it => (this.idOf(it) && byId.get(this.idOf(it))) || it);
+    let place = 0;
+    for (const it of shown) {
+      if (!rows.includes(it)) rows.splice(place, 0, it);
+      place = rows.indexOf(it) + 1;
+    }
+    return rows;
   }
 
   private reportMore(page: T[]) {

@@ -13,6 +13,11 @@ import { SendChatViewModel } from './send_chat_view_model';
 /** Before a resend, the app waits at most this long for the server's latest messages. In milliseconds. */
 const LATEST_TIMEOUT = 5000;
 
+/** Gives a message the id and time of the server's copy. Keeps its content, which may be a file on this phone. */
+function identify(message: MessageEntity, { msgID, seq, timestamp }: MessageEntity) {
+  Object.assign(message, { msgID, seq, timestamp, status: Status.SendSucc });
+}
+
 /**
  * A customer's chat with the customer service. The platform's server stores its history, and takes the messages itself;
  * the IM SDK delivers them only while an agent is in the chat.
@@ -47,9 +52,10 @@ export class CustomerServiceChatViewModel extends SendChatViewModel {
   }
 
   protected override async resend(entry: ChatMessageEntity, node: MessageNode) {
-    const copy = await this.findStoredCopy(entry);
+    const latest = withTimeout(LATEST_TIMEOUT, this.chatModel.getLatestMsgs()).catch(() => null);
+    this.correct((await VeskLoading.during(latest)) ?? []);
     // The server has stored the message, and only its reply got lost: a resend would duplicate the message.
-    if (copy) this.markAsSent(entry, copy.seq);
+    if (entry.messageEntity.status === Status.SendSucc) this.setIdle();
     // Without a `msgID`: the SDK's copy of the failed message need not be deleted, as this chat does not show it.
     else await super.resend(entry, node, null);
   }
@@ -59,37 +65,31 @@ export class CustomerServiceChatViewModel extends SendChatViewModel {
     await this.withdraw(entry, async () => (await this.chatModel.revokeMsg({ req: seq, timestamp })).success);
   }
 
-  /** Drops each failed message that the server has stored although its reply got lost: the server's copy is shown. */
-  protected override async loadHistory() {
-    const { outbox } = this;
-    const page = await super.loadHistory();
-    let stored = page.filter(it => !outbox.entries.includes(it)).map(it => it.messageEntity);
-    const arrived = outbox.entries.filter(({ messageEntity: it }) => {
-      const copy = it.status === Status.SendFail && findStoredCopy(it, stored);
-      if (copy) stored = stored.filter(other => other !== copy);
-      return !!copy;
-    });
-    for (const it of arrived) outbox.delete(it);
-    return page.filter(it => !arrived.includes(it));
-  }
-
-  /** Asks the server whether it has stored a message that counts as failed here. */
-  private async findStoredCopy(entry: ChatMessageEntity) {
-    const latest = withTimeout(LATEST_TIMEOUT, this.chatModel.getLatestMsgs()).catch(() => null);
-    const stored = (await VeskLoading.during(latest)) ?? [];
-    const others = this.list.flatMap(({ messageEntity: it }) =>
-      it !== entry.messageEntity && it.status === Status.SendSucc ? it : [],
-    );
-    const shown = new Set(others.map(it => it.seq));
-    // Messages sent earlier show how fast the phone's clock is: `sent` has its time, `copy` has the server's.
-    for (const sent of others) {
-      const copy = stored.find(it => it.seq === sent.seq);
-      if (copy && copy.timestamp !== sent.timestamp) compareClocks(sent, copy);
+  /**
+   * Also finds the copies of messages that the platform's server has saved. It gives them ids of its own, so they are
+   * found by the `seq` from its reply, or by their content if that reply got lost.
+   */
+  protected override correct(page: MessageEntity[]) {
+    // Without local cards, which carry the `seq` of the message before them.
+    const sent = this.list.filter(({ messageEntity: it }) => it.self && it.status === Status.SendSucc);
+    for (const { uuid, messageEntity: it } of sent) {
+      const copy = uuid && it.msgID === uuid && page.find(({ seq }) => seq === it.seq);
+      if (!copy) continue;
+      // `it` has the phone's time, and `copy` the server's.
+      compareClocks(it, copy);
+      identify(it, copy);
     }
-    return findStoredCopy(
-      entry.messageEntity,
-      stored.filter(it => !shown.has(it.seq)),
-    );
+    const shown = new Set(sent.map(it => it.messageEntity.seq));
+    for (const entry of this.outbox.entries) {
+      const { messageEntity: it } = entry;
+      const unknown = page.filter(({ seq }) => !shown.has(seq));
+      const copy = it.status === Status.SendFail && findStoredCopy(it, unknown);
+      if (!copy) continue;
+      shown.add(copy.seq);
+      identify(it, copy);
+      this.outbox.delete(entry);
+    }
+    super.correct(page);
   }
 
   /** Saves the message on the server. Resolves to false if an agent is in the chat: the IM SDK has to deliver it. */
@@ -103,10 +103,13 @@ export class CustomerServiceChatViewModel extends SendChatViewModel {
     return true;
   }
 
-  private markAsSent(entry: ChatMessageEntity, seq: number | null) {
+  private markAsSent(entry: ChatMessageEntity, seq: number) {
     entry.messageEntity.seq = seq;
     this.outbox.delete(entry);
-    this.inFront.setStatus(entry, Status.SendSucc);
+    const { inFront } = this;
+    // The history may have brought the server's copy before this reply.
+    inFront.list = inFront.list.filter(({ uuid, messageEntity: it }) => uuid || !it.self || it.seq !== seq);
+    inFront.setStatus(entry, Status.SendSucc);
   }
 
   /** Keeps a message in the outbox until the IM SDK has delivered it: before that, the server's history lacks it. */

@@ -10,6 +10,7 @@ import { VeskEventTracker } from '@/vesk_gio/vesk_event_tracker';
 import { withSandbox } from '../../../../../sandbox/testing';
 import { imContext, Role } from '../../../im_context';
 import { CustomMessageUtil, paramsOf } from '../../../utils/custom_message_util';
+import { serviceTime } from '../../../utils/im/service_clock';
 import { CustomerServiceChatViewModel } from './customer_service_chat_view_model';
 
 const sandbox = withSandbox();
@@ -48,11 +49,18 @@ test.each([
 );
 
 const CHECK = '/app/server/chatGroup/*/afterEnterButlerGroup';
+const isTold = () =>
+  model.list.some(it => CustomMessageUtil.read(it.messageEntity)?.type === 'group_no_customer_available');
+async function waitForTip(time: number) {
+  for (const end = Date.now() + time; !isTold() && Date.now() < end;)
+    await new Promise(resolve => setTimeout(resolve, 20));
+}
 const agentIs = (isGroupButlerExist: boolean) => JSON.stringify({ code: 1, data: { isGroupButlerExist } });
 
 test.each([
   ['the check for an agent is running', { status: 200, body: agentIs(true), delay: 300 }, true],
   ['that check has failed', { status: 500, times: 1 }, true],
+  ['an agent joins after that check', { status: 200, body: agentIs(false), times: 1 }, true],
   ['no agent is there', { status: 200, body: agentIs(false) }, false],
 ])(
   'after a message sent while %s, the chat says "no agent available" only if no agent is there',
@@ -63,11 +71,21 @@ test.each([
     if ('times' in reply) await sandbox.spoil({ path: CHECK, status: 200, body: agentIs(true) });
     await model.sendImTextMessage('在吗');
     await check;
-    await new Promise(resolve => setTimeout(resolve, 700));
-    const types = model.list.map(it => CustomMessageUtil.read(it.messageEntity)?.type);
-    expect(types.includes('group_no_customer_available')).toBe(!isThere);
+    await waitForTip(isThere ? 700 : 5000);
+    expect(isTold()).toBe(!isThere);
   },
 );
+
+test('says "no agent available" if the agent has left since the chat was opened, and the queue is closed', async () => {
+  await sandbox.spoil({ path: CHECK, status: 200, body: agentIs(true), times: 1 });
+  await model.customerService.handleStartCustomerService();
+  await sandbox.call('service', { isOpen: false });
+  await model.customerService.openCustomerService();
+  await sandbox.call('service', { isOpen: true });
+  await model.sendImTextMessage('在吗');
+  await waitForTip(5000);
+  expect(isTold()).toBe(true);
+});
 
 test('the server stores messages in the order of sending, even if one request is slow', async () => {
   await sandbox.spoil({ path: '/app/butler/chatGroup/saveMessage', delay: 300, times: 1 });
@@ -107,6 +125,7 @@ test.each([
     await model.initData();
     const rows = model.list.filter(it => it.messageEntity.msgID === msgId);
     expect(rows.map(it => it.messageEntity.status)).toEqual([status]);
+    await model.deleteMessage(rows[0]!);
   },
 );
 
@@ -126,15 +145,43 @@ const statusesOf = (text: string) => rowsOf(text).map(it => it.messageEntity.sta
 test.each([300, 0])('resends no stored message whose reply got lost, with a clock %i s fast', async lead => {
   const now = Date.now.bind(Date);
   const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + lead * 1000);
-  await model.sendImTextMessage('在吗');
+  const text = `时钟快${lead}秒`;
+  // The old history, and a card with the `seq` of its last message, must not count as signs of a wrong clock.
+  await model.initData();
+  await model.customerService.handleStartCustomerService();
+  await model.sendImTextMessage(text);
   loseReply();
-  await model.sendImTextMessage('在吗');
-  expect(statusesOf('在吗')).toEqual([SendFail, SendSucc]);
-  await model.resendMessage(rowsOf('在吗')[0]!);
-  expect(statusesOf('在吗')).toEqual([SendSucc, SendSucc]);
+  await model.sendImTextMessage(text);
+  expect(statusesOf(text)).toEqual([SendFail, SendSucc]);
+  await model.resendMessage(rowsOf(text)[0]!);
+  expect(statusesOf(text)).toEqual([SendSucc, SendSucc]);
   expect(await sandbox.requests('saveMessage')).toHaveLength(2);
+  expect(Math.abs(serviceTime() - now())).toBeLessThan(10_000);
   clock.mockRestore();
 });
+
+test.each(['before', 'after'])(
+  'a message that the server stores before the history loads shows once, if the reply arrives %s the history',
+  async order => {
+    const { chatModel } = model;
+    const [load, save] = [chatModel.getHistoryMsgs.bind(chatModel), chatModel.saveMsg.bind(chatModel)];
+    let store = () => {};
+    const stored = new Promise<void>(resolve => (store = resolve));
+    jest.spyOn(chatModel, 'getHistoryMsgs').mockImplementation(page => stored.then(() => load(page)));
+    jest.spyOn(chatModel, 'saveMsg').mockImplementation(async node => {
+      const seq = await save(node);
+      store();
+      if (order === 'after') await loading;
+      return seq;
+    });
+    const loading = model.initData();
+    await Promise.all([loading, model.sendImTextMessage(order)]);
+    expect(statusesOf(order)).toEqual([SendSucc]);
+    const seqs = model.list.filter(it => !it.uuid || it.messageEntity.self).map(it => it.messageEntity.seq!);
+    expect(seqs.length).toBeGreaterThan(3);
+    expect(seqs).toEqual(seqs.map((_, index) => seqs[0]! - index));
+  },
+);
 
 test('of two failed messages with the same text, the one that the server has stored counts as sent after the chat is reopened', async () => {
   loseReply();

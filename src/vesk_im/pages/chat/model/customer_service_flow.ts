@@ -46,8 +46,6 @@ export class CustomerServiceFlow {
 
   private sessionTimer?: ReturnType<typeof setInterval>;
   private tipTimer?: ReturnType<typeof setTimeout>;
-  /** The server's latest reply on whether an agent is there; null after an error. */
-  private check: Promise<CheckCustomerServerResEntity | null> = Promise.resolve(null);
   private readonly press = new OnePress();
   private disposed = false;
 
@@ -57,8 +55,7 @@ export class CustomerServiceFlow {
   async handleStartCustomerService() {
     const { chatModel } = this.chat;
     this.isGroupButlerExist = false;
-    this.check = chatModel.checkCustomerServer();
-    this.noteAgent(await this.check);
+    this.noteAgent(await chatModel.checkCustomerServer());
     if (this.isGroupButlerExist) return;
     if (!this.smartQuestionList?.length) this.smartQuestionList = await chatModel.getSmartQuestions();
     this.addCard('group_customer_question');
@@ -199,12 +196,12 @@ export class CustomerServiceFlow {
   private async tellIfNoAgent() {
     if (this.isGroupButlerExist || this.disposed) return;
     this.hasShownNoCustomerTip = true;
-    this.check = this.check.then(it => it ?? this.chat.chatModel.checkCustomerServer({ quiet: true }));
-    const reply = await this.check;
+    // An agent may have come or left since the chat was opened.
+    const reply = await this.chat.chatModel.checkCustomerServer({ quiet: true });
     this.noteAgent(reply);
     // After an error the customer is told nothing, and the next message checks again.
-    if (!reply) this.hasShownNoCustomerTip = false;
-    if (!reply || this.isGroupButlerExist || this.disposed) return;
+    this.hasShownNoCustomerTip = !!reply && !this.isGroupButlerExist;
+    if (!this.hasShownNoCustomerTip || this.disposed) return;
     clearTimeout(this.tipTimer);
     this.tipTimer = setTimeout(() => this.addCard('group_no_customer_available'), NO_AGENT_PAUSE);
   }

@@ -105,15 +105,18 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     const asksSdk =
       this.isConversationAvaliable && this.chatArg.businessType !== BusinessType.customerService;
     const page = await this.history.nextPage({ asksSdk });
-    const shown = new Set((this.hasLoaded ? this.list : earlier).map(it => this.idOf(it)).filter(Boolean));
+    this.correct(page);
+    const rows = this.hasLoaded ? page.filter(it => !this.entryOf(it.msgID)) : page;
     this.hasLoaded = true;
-    for (const it of page) this.correct(it);
-    const older = page.filter(it => !shown.has(it.msgID));
-    return [...earlier, ...older.map(messageEntity => new ChatMessageEntity({ messageEntity }))];
+    return this.mergePage(
+      rows.map(messageEntity => new ChatMessageEntity({ messageEntity })),
+      earlier,
+    );
   }
 
-  protected override idOf(entry: ChatMessageEntity) {
-    return entry.messageEntity.msgID;
+  /** The platform's server may omit the id of a message that it has stored. */
+  protected override idOf({ messageEntity: { msgID, seq } }: ChatMessageEntity) {
+    return msgID || `seq ${seq}`;
   }
 
   /** The time above a message; null if the previous message is recent. Views may pass an older `list`. */
@@ -181,12 +184,14 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     return msgID ? this.list.find(it => it.messageEntity.msgID === msgID) : undefined;
   }
 
-  /** Marks a message as sent if the history has it: its success event may have got lost. */
-  private correct(known: MessageEntity) {
-    const entry = this.entryOf(known.msgID);
+  /** Marks messages as sent that the history has: their success events may have got lost. */
+  protected correct(page: MessageEntity[]) {
     const { Sending, SendFail, SendSucc } = MessageStatusEnum;
-    const isUnsure = entry && [Sending, SendFail].includes(entry.messageEntity.status!);
-    if (isUnsure && known.status === SendSucc) entry.messageEntity = known;
+    for (const known of page) {
+      const entry = this.entryOf(known.msgID);
+      const isUnsure = entry && [Sending, SendFail].includes(entry.messageEntity.status!);
+      if (isUnsure && known.status === SendSucc) entry.messageEntity = known;
+    }
   }
 
   /** Updates the row of a message, or adds one at the bottom. */

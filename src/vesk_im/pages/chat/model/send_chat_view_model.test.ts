@@ -124,6 +124,41 @@ test('messages that are sent or received while the history loads show once', asy
   expect(model.refreshController.loadStatus).toBe('idle');
 });
 
+test('messages that arrive during an outage, and late events of others, leave the chat in the order of the history', async () => {
+  const history = later<MessageEntity[]>();
+  sdk.getHistoryMessageList
+    .mockRejectedValueOnce(new ChannelError('9510', ''))
+    .mockReturnValue(history.promise);
+  const model = open();
+  await model.initData();
+  const arrive = (...ids: number[]) => ids.forEach(it => model.handleNewMessage(message(`m${it}`)));
+  arrive(46, 47);
+  await model.sendImTextMessage('只在这里', { needSend: false });
+  const loading = model.loadOlder();
+  arrive(48);
+  history.resolve(page(50));
+  await loading;
+  arrive(49, 50, 51);
+  expect(model.list.map(it => it.messageEntity.note ?? it.messageEntity.msgID)).toEqual([
+    'm51',
+    '只在这里',
+    ...page(50).map(it => it.msgID),
+  ]);
+});
+
+test('a message that the SDK has not accepted after three minutes fails with the text for a timeout', async () => {
+  jest.useFakeTimers();
+  sdk.sendMessage.mockReturnValue(new Promise(() => {}));
+  const model = open();
+  const sending = model.sendImTextMessage('你好');
+  await jest.advanceTimersByTimeAsync(180_000);
+  await sending;
+  jest.useRealTimers();
+  expect(model.list[0]!.messageEntity.status).toBe(Status.SendFail);
+  expect(toast).toHaveBeenCalledWith('网络连接超时，请等网络恢复后重试');
+  await model.deleteMessage(model.list[0]!);
+});
+
 test('after errors and unsent messages, the next page of the history starts at the oldest message that the SDK has stored', async () => {
   const model = open();
   const broken = new ChannelError('9510', '');

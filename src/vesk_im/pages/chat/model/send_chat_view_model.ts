@@ -10,6 +10,7 @@ import {
   TextMessageNode,
 } from '@/easy_im/entity/message_node';
 import { LogUtil } from '@/platform/log_util';
+import { ChannelError } from '@/platform/native/channel';
 import { pause } from '@/platform/pause';
 import { files } from '@/platform/storage/files';
 import { withTimeout } from '@/platform/with_timeout';
@@ -38,6 +39,8 @@ const OPENING_PAUSE = 50;
 
 /** Milliseconds after which a message counts as failed if the SDK has neither accepted nor refused it. */
 const SEND_TIMEOUT = 180_000;
+/** The SDK's own error for a network timeout, for which the app has a text. */
+const TIMED_OUT = new ChannelError('9510', 'The SDK has not answered');
 
 const sdk = () => AppImClient.instance.messageManager;
 
@@ -225,19 +228,14 @@ export class SendChatViewModel extends ReceiveChatViewModel {
   /** Merges the unsent messages into a page of the history, by their time. */
   protected override async loadData() {
     const { outbox, hasLoaded } = this;
-    const page = await this.loadHistory();
-    const joined = hasLoaded
+    const page = await super.loadData();
+    for (const it of outbox.entries) if (it.messageEntity.status === Status.SendSucc) outbox.delete(it);
+    return hasLoaded
       ? outbox.joinPage(page, this.list)
       : outbox.joinPage(
           page.filter(it => !outbox.entries.includes(it)),
           [],
         );
-    for (const it of outbox.entries) if (it.messageEntity.status === Status.SendSucc) outbox.delete(it);
-    return joined;
-  }
-
-  protected loadHistory() {
-    return super.loadData();
   }
 
   /** The view model of the visible page: the user may have closed this chat during a send, and opened it again. */
@@ -285,7 +283,11 @@ export class SendChatViewModel extends ReceiveChatViewModel {
     let isAccepted = false;
     outbox.openSends++;
     try {
-      const msgID = await withTimeout(SEND_TIMEOUT, sdk().sendMessage({ node, receiver: userID, groupID }));
+      const msgID = await withTimeout(
+        SEND_TIMEOUT,
+        sdk().sendMessage({ node, receiver: userID, groupID }),
+        TIMED_OUT,
+      );
       this.inFront.takeId(entry, msgID);
       isAccepted = true;
     } catch (error) {
