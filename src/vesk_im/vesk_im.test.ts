@@ -131,7 +131,7 @@ const ring = (roomId: number) =>
 test('rings once and opens no live room while the user is in a call', async () => {
   const invite = jest.spyOn(signalingManager, 'invite').mockResolvedValue('1');
   const grant = jest.spyOn(permissions, 'request').mockResolvedValue(false);
-  const report = jest.spyOn(OTOCallViewModel.instance, 'actionSendServer').mockResolvedValue();
+  const report = jest.spyOn(OTOCallViewModel.instance, 'actionSendServer').mockResolvedValue(true);
   const known = UserEntity.fromJson({ nickName: 'Ben' });
   jest.spyOn(userManager, 'getUserInfo').mockResolvedValue(known);
   app.addEventBusListener();

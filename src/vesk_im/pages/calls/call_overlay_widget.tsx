@@ -55,8 +55,8 @@ export function CallOverlayWidget({ callType }: { callType: CallType }) {
 /** Reopens the call's page, which then closes the floating window. If the page fails to open, the window stays. */
 async function returnToCall(callType: CallType) {
   const { roomId, otherEntity } = IMRtcManager.instance;
-  const { connectType, isCaller } = OTOCallViewModel.instance;
-  if (connectType === ConnectType.HangUp || roomId === null || !otherEntity) return;
+  const { hasEnded, isCaller } = OTOCallViewModel.instance;
+  if (hasEnded || roomId === null || !otherEntity) return;
   const { userId: otherId, name: otherName, faceUrl: otherFaceUrl } = otherEntity;
   const enter = isCaller ? enterLaunchPage : enterAnswerPage;
   await enter(callType, { roomId, otherId, otherName, otherFaceUrl });

@@ -264,6 +264,42 @@ test('after denying a permission the user can accept the call again, and a doubl
   expect([commands(), reports()]).toEqual([['sharedInstance', 'enterRoom'], [3]]);
 });
 
+test('stops ringing as soon as the user accepts, and rings again if that fails while the call still waits', async () => {
+  const isRinging = () => ring.mock.lastCall![0].isPlay;
+  begin(Answer);
+  grant.mockResolvedValue(false);
+  const denied = model.accept();
+  expect(isRinging()).toBe(false);
+  await denied;
+  expect(isRinging()).toBe(true);
+
+  grant.mockResolvedValue(true);
+  await model.accept();
+  expect(isRinging()).toBe(false);
+  events.emit({ method: { name: 'onEnterRoom', result: -3301 } });
+  expect(isRinging()).toBe(true);
+
+  grant.mockResolvedValue(false);
+  const late = model.accept();
+  model.canceledCall();
+  await late;
+  expect(isRinging()).toBe(false);
+});
+
+test('a refused call does not ring again if the server could not be told', async () => {
+  begin(Answer);
+  report.mockResolvedValueOnce({ success: false } as never);
+  model.endCalling();
+  await pass(2000);
+  signal(Action.initiateCall);
+  await pass();
+  expect([manager.isCalling, push.mock.calls]).toEqual([false, []]);
+  await pass(75_000);
+  signal(Action.initiateCall);
+  await pass();
+  expect(manager.isCalling).toBe(true);
+});
+
 test('a signal that cancels a call is sent without the field `callType`', async () => {
   begin(Launch);
   model.endCalling();

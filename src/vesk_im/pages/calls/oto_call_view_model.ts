@@ -138,11 +138,13 @@ export class OTOCallViewModel extends ViewStateModel {
     if (this.isAccepted) return LogUtil.v('已经接听，避免重复接听');
     if (this.state !== ConnectType.Waiting) return;
     this.isAccepted = true;
+    // Entering may take seconds. If the phone went on ringing, the user would believe that the tap had no effect.
+    this.stopRingTonePlayer();
     const isSameCall = this.watchCall();
     const isAllowed = await TrtcUtil.requestCallPermission(manager().callType!);
     if (!isSameCall()) return;
-    this.isAccepted = isAllowed;
-    if (!isAllowed || this.state !== ConnectType.Waiting) return;
+    if (!isAllowed) return this.onEnterFailed();
+    if (this.state !== ConnectType.Waiting) return;
     this.enterRoom();
     await this.acceptCall();
   }
@@ -173,9 +175,10 @@ export class OTOCallViewModel extends ViewStateModel {
     this.track(CustomerChatGioManager.startServiceCall);
   }
 
-  /** The user could not enter the call's room. The call keeps ringing, so the user can accept it again. */
+  /** The user has denied a permission or could not enter the room. The call rings again and can be accepted again. */
   onEnterFailed() {
     this.isAccepted = false;
+    if (this.isBeingCalled) this.playAcceptRingTone();
   }
 
   /** Ends the call: the user has tapped the red button, or the server says that the call is over. */
@@ -265,9 +268,11 @@ export class OTOCallViewModel extends ViewStateModel {
     imContext.onIMRtcRingCallBack?.({ isPlay: false });
   }
 
-  /** Reports an action to the server. If the server refuses it, a toast says so, but the call continues. */
+  /** Reports an action to the server, and returns whether that succeeds. If not, a toast says so; the call continues. */
   async actionSendServer(action: RtcActionType, roomId = manager().roomId) {
-    if (roomId !== null) await ask(new RtcOperationActionApi(), { roomId, action, tid: imContext.tid });
+    if (roomId === null) return false;
+    const { success } = await ask(new RtcOperationActionApi(), { roomId, action, tid: imContext.tid });
+    return success;
   }
 
   /** Releases everything that the call uses. The call's page then closes itself: its call is no longer current. */
@@ -394,13 +399,17 @@ export class OTOCallViewModel extends ViewStateModel {
     this.closeWith('对方长时间未接听,请稍后再试');
   }
 
-  /** Leaves the room and tells the server. Signals for the room count as stale until the server has replied. */
+  /**
+   * Leaves the room and tells the server. Signals for the room count as stale until the server knows. If it cannot be
+   * told, it reports a refused call as ringing until the caller gives up.
+   */
   private async report(action: RtcActionType) {
     const roomId = manager().roomId!;
     this.leaveRoom();
     this.unreported.add(roomId);
-    await this.actionSendServer(action, roomId);
-    this.unreported.delete(roomId);
+    const isTold = await this.actionSendServer(action, roomId);
+    if (isTold) this.unreported.delete(roomId);
+    else setTimeout(() => this.unreported.delete(roomId), LONGEST_RING);
   }
 
   /** Shows the reason for the end, and schedules the cleanup. Of several reasons, only the first one is shown. */
