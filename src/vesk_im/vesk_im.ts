@@ -189,11 +189,13 @@ export class VeskIM {
     enterPrivatePage(room);
   }
 
-  async enterRollLive(arg: RollLivePageArg) {
+  /** `onOpen` is called just before the feed opens; not at all if it cannot open, as during a call. */
+  async enterRollLive(arg: RollLivePageArg, onOpen?: () => void) {
     if (arg.onePageData.list?.[arg.index]?.isLive) {
       if (IMRtcManager.instance.isCalling) return ToastUtil.show(BUSY_WITH_CALL);
       if (!(await this.hasUser('进入直播间准备中，请重试~'))) return;
     }
+    onOpen?.();
     void NavigatorUtils.push('/live/rollLivePage', { params: arg });
   }
 

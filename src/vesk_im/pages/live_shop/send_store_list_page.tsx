@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { FlatList, Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { inWindow, scaledStyles, w } from '@/platform/screen';
+import { inWindow, scaledStyles, screen, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { DrawerContainer } from '@/vesk_base/widgets/dialogs/drawer_container';
@@ -16,6 +16,8 @@ import { SendStorePageStatusFactory } from './send_store_page_status_factory';
 import { LiveReplaySendStoreVM, SendStoreVM, type ShopVM } from './send_store_vm';
 
 const SLIDE_TIME = 200;
+/** The largest share of the screen's height. Otherwise the first products would be above an unfolded phone's screen. */
+const MOST = 0.9;
 
 /** The drawer with a shop's products, to be opened with `floatWidget`. A tap on anything but a control closes it. */
 abstract class ShopPage<Arg> extends BaseState<{ arg: Arg }> {
@@ -61,8 +63,9 @@ export class LiveReplaySendStoreListPage extends ShopPage<{ roomId: number; rela
 
 function ShopList({ vm, footer }: { vm: ShopVM; footer: ReactNode }) {
   const { bottom } = useSafeAreaInsets();
+  const height = Math.min(w(vm.listHeight) + bottom, screen.height * MOST);
   return (
-    <View testID="shop" style={[styles.list, { height: w(vm.listHeight) + bottom, paddingBottom: bottom }]}>
+    <View testID="shop" style={[styles.list, { height, paddingBottom: bottom }]}>
       <SmartRefresher controller={vm.refreshController} onLoading={() => vm.loadMore()} footer={footer}>
         <FlatList
           windowSize={5}

@@ -9,9 +9,12 @@ import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { imContext } from '../../im_context';
 import { ImImagePathUtil, ThumbnailType } from '../../utils/files/im_image_path_util';
 import { VeskIM } from '../../vesk_im';
+import { CustomSpecialTextSpanBuilder } from '../../widgets/special_text/custom_special_text_span_builder';
 import { LiveIMAvatarWidget } from '../live/live_parts';
 import { PrivateChatKeyboardWidget } from './private_chat_keyboard_widget';
 import type { PrivateLiveVm } from './private_live_vm';
+
+const spans = new CustomSpecialTextSpanBuilder();
 
 interface Props {
   chat: PrivateLiveVm;
@@ -62,7 +65,7 @@ function Row({ chat, index }: Props & { index: number }) {
           {chat.handlerIsAnchor(index) && <HostTag />}
           <Text style={styles.name}>{chat.handlerMessageNickNameForIndex(index)}</Text>
           <View style={styles.gap} />
-          {chat.handlerMessageDataForIndex(index)}
+          {spans.build(chat.handlerMessageDataForIndex(index), styles.text)}
         </Text>
         {!!url && (
           <Pressable

@@ -19,6 +19,7 @@ import { SelectFilesUtil } from '../../utils/files/select_files_util';
 import { SendFilesUtil } from '../../utils/files/send_files_util';
 import { AppImClient } from '../../utils/im/app_im_client';
 import { makeEcho } from '../chat/model/local_echo';
+import { kindOf, nameOfKind } from '../chat/model/message_kinds';
 import { getImgUrl, getMsgContent } from '../live/chat/public_live_entity';
 
 type Flag = 'isOpenVideo' | 'isOpenAuido' | 'isFrontCamera' | 'isOpenRemark' | 'isCanRemark';
@@ -134,7 +135,10 @@ export class PrivateLiveVm extends ViewStateModel implements ImMessageListener {
 
   handlerMessageDataForIndex(index: number) {
     const message = this.readableAt(index);
-    return message ? getMsgContent(message) : '';
+    if (!message || getImgUrl(message)) return '';
+    // Names what this chat cannot show: files, voices and videos, and the user's own picture during its upload.
+    const name = nameOfKind(kindOf(message));
+    return getMsgContent(message) || (name ? `[${name}]` : '');
   }
 
   handlerMessageNickNameForIndex(index: number) {

@@ -205,10 +205,12 @@ test('sends the position of a mark on the shared screen relative to its size, at
   ]);
 });
 
-test('shows only the messages of its own chat, and no revoked picture', () => {
+test('shows only the messages of its own chat, no revoked picture, and the names of files and voices', () => {
   const { chat } = room;
-  const hear = (node: MessageNode, fields = {}) =>
-    chat.onNewMessage(MessageEntity.fromJson({ groupID: 'g', sender: HOST, node: node.toJson(), ...fields }));
+  const hear = (node: MessageNode, fields = {}) => {
+    const message = { groupID: 'g', sender: HOST, elemType: node.nodeType, node: node.toJson(), ...fields };
+    chat.onNewMessage(MessageEntity.fromJson(message));
+  };
   const picture = (fileUrl: string) => customNode({ type: 'img_message', fileUrl });
   hear(TextMessageNode.of('别处'), { groupID: 'h' });
   hear(TextMessageNode.of('私聊'), { groupID: null, userID: BEN });
@@ -217,11 +219,13 @@ test('shows only the messages of its own chat, and no revoked picture', () => {
   hear(picture('https://a/1.png'), { msgID: '1', sender: BEN });
   hear(picture('https://a/2.png'));
   hear(picture('file:///secret.png'));
+  for (const type of ['file_message', 'sound_message']) hear(customNode({ type, fileUrl: 'https://a/3' }));
   chat.onMessageRevoked('1');
 
-  expect([chat.messageList.length, markRead.mock.calls.length]).toEqual([4, 4]);
-  expect([chat.handlerMessageDataForIndex(0), chat.handlerIsAnchor(0), chat.handlerIsAnchor(1)]).toEqual([
-    '您好',
+  const texts = chat.messageList.map((_, index) => chat.handlerMessageDataForIndex(index));
+  expect(texts).toEqual(['您好', '', '', '[图片]', '[文件]', '[语音]']);
+  expect([markRead.mock.calls.length, chat.handlerIsAnchor(0), chat.handlerIsAnchor(1)]).toEqual([
+    6,
     true,
     false,
   ]);

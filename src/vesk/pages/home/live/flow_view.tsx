@@ -9,6 +9,7 @@ import { safeArea } from '@/platform/view/safe_area';
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { ImageUtil } from '@/vesk_base/utils/image_util';
 import { VeskApplication } from '@/vesk_base/vesk_application';
+import { type OnTap, usePress } from '@/vesk_base/widgets/buttons/use_press';
 import { useSelector } from '@/vesk_base/widgets/provider_widget';
 import { callWindow } from '@/vesk_im/pages/calls/call_window';
 import { LiveStream } from '@/video_controls/live_stream';
@@ -19,7 +20,7 @@ import { type Place, placeBeside, placeOf } from './window_place';
 
 interface Props {
   url: string;
-  onTap: () => void;
+  onTap: OnTap;
   onClose: () => void;
 }
 
@@ -34,6 +35,7 @@ export function FlowView({ url, onTap, onClose }: Props) {
     place: null,
     grip: null,
   });
+  const { tap } = usePress(onTap);
   const callBox = useSelector(callWindow, it => it.box);
   const isCallOpen = useSelector(VeskApplication.routeObserver, it => !!it.page?.outlastsPages);
   const own = place ?? { x: screen.width - width - w(16), y: w(180) + top };
@@ -70,7 +72,7 @@ export function FlowView({ url, onTap, onClose }: Props) {
             accessibilityRole="button"
             accessibilityLabel="返回直播间"
             style={StyleSheet.absoluteFill}
-            onPress={onTap}
+            onPress={tap}
           >
             <LinearGradient colors={['#7C8FA099', '#33333380']} style={styles.ground} />
             <View style={[styles.inset, styles.stream]}>

@@ -20,7 +20,9 @@ jest.mock('@/video_controls/live_stream', () => ({
 }));
 
 const quit = jest.spyOn(AppImClient.instance.groupManager, 'quitGroup').mockResolvedValue();
-const enter = jest.spyOn(VeskIM.instance, 'enterRollLive').mockResolvedValue();
+const enter = jest
+  .spyOn(VeskIM.instance, 'enterRollLive')
+  .mockImplementation(async (_, onOpen) => onOpen?.());
 const popUntil = jest.spyOn(NavigatorUtils, 'popUntil').mockImplementation();
 const isSignedIn = jest.spyOn(Global, 'isLoginUserAccount');
 const logins: object[] = [];
@@ -90,12 +92,20 @@ test('a tap on the window opens the room again if its page has closed, at its pl
   await tapWindow();
   expect(enter).toHaveBeenCalledWith(
     expect.objectContaining({ index: 1, currentType: 3, typeList: [0, 3], fromRouteName: '/root' }),
+    expect.any(Function),
   );
   expect([overlay.entries.length, left()]).toEqual([0, ['group2']]);
 
   show(1, { item: live(9) });
   await tapWindow();
   expect(enter).toHaveBeenCalledTimes(1);
+});
+
+test('the window stays if the room cannot open, as during a call', async () => {
+  enter.mockResolvedValueOnce();
+  show(2);
+  await tapWindow();
+  expect([enter.mock.calls.length, overlay.entries.length, left()]).toEqual([1, 1, []]);
 });
 
 test("a tap on the window goes back to the room's page if that is still open", async () => {

@@ -54,19 +54,17 @@ export class HomeDragOverlay {
     HomeDragOverlay.takeAway = null;
   }
 
+  /** Returns to the room. The window stays if that is impossible, as during a call. */
   private static goBackTo({ item, onePageData, currentType, typeList, routeName }: Room) {
     if (!Global.isLoginUserAccount()) return askToSignIn('直播间');
-    HomeDragOverlay.remove();
-    if (HomeDragOverlay.isPagePushShow) return NavigatorUtils.popUntil('/live/rollLivePage');
+    if (HomeDragOverlay.isPagePushShow) {
+      HomeDragOverlay.remove();
+      return NavigatorUtils.popUntil('/live/rollLivePage');
+    }
     const isSame = (it: RollLiveItem) => it.mediaType === item.mediaType && it.media?.id === item.media?.id;
     const index = onePageData?.list?.findIndex(isSame) ?? -1;
-    if (index < 0) return;
-    void VeskIM.instance.enterRollLive({
-      index,
-      onePageData: onePageData!,
-      currentType,
-      typeList,
-      fromRouteName: routeName,
-    });
+    if (index < 0) return HomeDragOverlay.remove();
+    const feed = { index, onePageData: onePageData!, currentType, typeList, fromRouteName: routeName };
+    return VeskIM.instance.enterRollLive(feed, () => HomeDragOverlay.remove());
   }
 }

@@ -22,8 +22,8 @@ interface Options {
 export async function openLive({ item, view, checkLiving, feed, onOpened }: Options) {
   if (!Global.isLoginUserAccount()) return askToSignIn();
   const open = () => {
-    HomeDragOverlay.remove();
-    void VeskIM.instance.enterRollLive({ ...feed, fromRouteName: view.route?.settings.name ?? '' });
+    const arg = { ...feed, fromRouteName: view.route?.settings.name ?? '' };
+    void VeskIM.instance.enterRollLive(arg, () => HomeDragOverlay.remove());
     onOpened?.();
   };
   if (!item.isLive) return open();

@@ -1,7 +1,9 @@
 import { keyboard } from '@/platform/input/keyboard';
 import { LogUtil } from '@/platform/log_util';
+import type { AppRoute } from '@/vesk_base/router/app_route';
 import { Subscriptions } from '@/vesk_base/utils/subscriptions';
 import { ToastUtil } from '@/vesk_base/utils/toast_util';
+import { VeskApplication } from '@/vesk_base/vesk_application';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 import { showDialog } from '@/vesk_base/widgets/dialogs/popups';
 
@@ -28,10 +30,10 @@ export class CoStreamFlow {
   private isWithdrawn = false;
   private timer?: ReturnType<typeof setTimeout>;
 
-  /** `isCurrent` tells whether the room is on top, without even a dialog above it. */
   constructor(
     private readonly live: LiveRoom,
-    private readonly isCurrent: () => boolean,
+    /** Returns the route of the room's page. */
+    private readonly route: () => AppRoute | null,
   ) {}
 
   private get room() {
@@ -103,7 +105,8 @@ export class CoStreamFlow {
 
   private async hostApplyToMeConnect() {
     LogUtil.v('主播申请与我的连麦');
-    if (!this.waitInfo.isOpen && !this.isCurrent()) return;
+    // The invitation may open above the room's shop, which a user in the queue may browse, but not above another page.
+    if (VeskApplication.routeObserver.page !== this.route()) return;
     if (this.isShowApplyDialog || this.room.isConnecting) return;
     this.isShowApplyDialog = true;
     this.isWithdrawn = false;

@@ -56,7 +56,7 @@ beforeEach(async () => {
   stack.pushAndClear(new AppRoute({ name: 'root', arguments: null }, undefined));
   const feed = NavigatorUtils.pushRoute('feed', () => null, {});
   room = enter();
-  flow = new CoStreamFlow(room, () => stack.top === feed);
+  flow = new CoStreamFlow(room, () => feed);
   flow.initListenEventBus();
   await pass();
   commands.length = 0;
@@ -83,6 +83,17 @@ test('unlocks the feed and closes the invitation when the room closes', async ()
   leave();
   await pass();
   expect([routes(), canScroll()]).toEqual([['root', 'feed'], true]);
+});
+
+test('shows an invitation above the shop, but not above another page', async () => {
+  NavigatorUtils.pushRoute('shop', () => null, { seeThrough: true });
+  await signal(0);
+  expect(routes()).toEqual(['root', 'feed', 'shop', 'dialog']);
+  await answer(false);
+  await pass(1000);
+  NavigatorUtils.pushRoute('product', () => null, {});
+  await signal(0);
+  expect(routes()).toEqual(['root', 'feed', 'shop', 'product']);
 });
 
 test('when the anchor withdraws an invitation, closes its dialog and no other page, and ignores late duplicates', async () => {

@@ -19,7 +19,7 @@ const stack = VeskApplication.routeObserver;
 /** One public live room of the feed. */
 export class PubLivePage extends BaseState<{ arg: PublicLiveArg }> {
   private readonly room = new LiveRoom(this.props.arg);
-  private readonly flow = new CoStreamFlow(this.room, () => stack.top === this.route);
+  private readonly flow = new CoStreamFlow(this.room, () => this.route);
   private isHidden = false;
 
   override initState() {
