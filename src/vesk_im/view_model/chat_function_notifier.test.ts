@@ -56,6 +56,62 @@ test('opens a panel after the keyboard has closed, and closes it after the keybo
   expect([bar.emojiPanelHeight, bar.emojiToKeyboard, heard.mock.calls.length]).toEqual([0, false, 2]);
 });
 
+/** Taps one after the other, and what is open below the input row after each of them. */
+const TAPS = [
+  ['more', 'more panel'],
+  ['more', 'keyboard'],
+  ['more', 'more panel'],
+  ['text', 'keyboard'],
+  ['emoji', 'emoji panel'],
+  ['text', 'keyboard'],
+  ['list', ''],
+  ['emoji', 'emoji panel'],
+  ['emoji', 'keyboard'],
+  ['emoji', 'emoji panel'],
+  ['more', 'more panel'],
+  ['emoji', 'emoji panel'],
+  ['list', ''],
+  ['more', 'more panel'],
+  ['text', 'keyboard'],
+] as const;
+
+test.each([
+  ['iOS, which reports the keyboard first', true],
+  ['Android, which reports the focus first', false],
+])('opens either a panel or the keyboard, on %s', (_, isKeyboardFirst) => {
+  const { text, bar, keyboardIs } = setUp();
+  const reports: (() => void)[] = [];
+  const focus = (has: boolean) => {
+    if (has === text.hasFocus) return;
+    const both = [() => text.changeFocus(has), () => keyboardIs(has ? 300 : 0)];
+    reports.push(...(isKeyboardFirst ? both.reverse() : both));
+  };
+  text.attach({ focus: () => focus(true), blur: () => focus(false), showSelection() {} });
+  let open = '';
+  bar.addListener(() => {
+    const { showEmoji, showMore, keyboardHeight } = bar;
+    open = [showEmoji && 'emoji panel', showMore && 'more panel', keyboardHeight && 'keyboard']
+      .filter(Boolean)
+      .join();
+  });
+  const tap = {
+    emoji: () => bar.changeTextOrEmoji(),
+    more: () => bar.changeMore(),
+    list: () => bar.closeBottom(),
+    text: () => {
+      bar.onTextFiledTap();
+      focus(true);
+    },
+  };
+  const seen = TAPS.map(([what]) => {
+    tap[what]();
+    for (const report of reports.splice(0)) report();
+    jest.advanceTimersByTime(1000);
+    return [what, open];
+  });
+  expect(seen).toEqual(TAPS);
+});
+
 test('closes the panel without waiting for a keyboard on the screen if the user has a hardware keyboard', () => {
   const { bar } = setUp();
   bar.changeMore();

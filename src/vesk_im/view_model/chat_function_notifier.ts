@@ -25,8 +25,9 @@ export class ChatFunctionNotifier extends ChangeNotifier {
   canSend = false;
   showEmoji = false;
   showMore = false;
-  /** The user has tapped the text field while the emoji panel was open. */
+  /** The user has tapped the text field while the panel was open. The panel closes when the keyboard has opened. */
   closeEmojiOnKeyboard = false;
+  closeMoreOnKeyboard = false;
   emojiOpening = false;
   emojiToKeyboard = false;
   moreOpening = false;
@@ -83,6 +84,7 @@ export class ChatFunctionNotifier extends ChangeNotifier {
 
   changeTextOrEmoji() {
     this.scrollToBottom();
+    this.stopWaiting();
     this.isVoice = false;
     this.showMore = false;
     this.showEmoji = !this.showEmoji;
@@ -99,6 +101,7 @@ export class ChatFunctionNotifier extends ChangeNotifier {
   }
 
   changeMore() {
+    this.stopWaiting();
     this.isVoice = false;
     this.showEmoji = false;
     this.showMore = !this.showMore;
@@ -145,6 +148,7 @@ export class ChatFunctionNotifier extends ChangeNotifier {
     this.scrollToBottom();
     this.stopWaiting();
     this.closeEmojiOnKeyboard = this.showEmoji;
+    this.closeMoreOnKeyboard = this.showMore;
     if (this.showEmoji || this.showMore) this.expectKeyboard();
   }
 
@@ -176,10 +180,12 @@ export class ChatFunctionNotifier extends ChangeNotifier {
     this.moreToKeyboard = false;
   }
 
+  /** Does not ask whether the text field has the focus: iOS reports the keyboard before the focus. */
   private closeTappedPanels() {
-    if (this.textController.hasFocus) this.showMore = false;
     if (this.closeEmojiOnKeyboard) this.showEmoji = false;
+    if (this.closeMoreOnKeyboard) this.showMore = false;
     this.closeEmojiOnKeyboard = false;
+    this.closeMoreOnKeyboard = false;
   }
 
   private saveKeyboardHeight(height: number) {
@@ -193,8 +199,6 @@ export class ChatFunctionNotifier extends ChangeNotifier {
     clearTimeout(this.closingTimer);
     // The last panel may still be waiting for the keyboard. Its timer would then close the new panel.
     clearTimeout(this.keyboardTimer);
-    this.emojiToKeyboard = false;
-    this.moreToKeyboard = false;
     if (this.textController.hasFocus) {
       this.textController.unfocus();
       if (this.keyboardHeight > 0) return;
@@ -224,6 +228,8 @@ export class ChatFunctionNotifier extends ChangeNotifier {
   }
 
   private stopWaiting() {
+    this.closeEmojiOnKeyboard = false;
+    this.closeMoreOnKeyboard = false;
     this.emojiOpening = false;
     this.emojiToKeyboard = false;
     this.moreOpening = false;

@@ -12,6 +12,7 @@ test.each([
   ['deleting an emoji', 'a[微笑]b', 'ab', 'ab'],
   ['adding an emoji with the same high surrogate', '[微笑]', '🙂😎', '[微笑]😎'],
   ['replacing an emoji with another one', 'a[微笑]b', 'a😎b', 'a😎b'],
+  ['replacing an emoji by one that also has a variation selector', '[胜利]', '❤\uFE0F', '❤\uFE0F'],
   ['adding the same emoji from the phone’s keyboard', '[强]', '👍👍', '[强]👍'],
   ['deleting everything', '[微笑]a', '', ''],
 ])('applies an edit to the text: %s', (_, text, shown, result) => {

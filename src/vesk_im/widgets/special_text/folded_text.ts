@@ -1,4 +1,9 @@
+import { Platform } from 'react-native';
+
 import { splitSpecialText } from './special_spans';
+
+/** Android 12 and older versions cannot show the saluting face. */
+const hasSalute = Platform.OS !== 'android' || Platform.Version >= 33;
 
 /** The Unicode emoji that are most similar to the app's images. */
 const CHARACTERS: Record<string, string> = {
@@ -6,34 +11,34 @@ const CHARACTERS: Record<string, string> = {
   得意: '😎',
   愉快: '😊',
   害羞: '😳',
-  好的: '👌',
-  汗: '😅',
+  好的: hasSalute ? '🫡' : '🆗',
+  汗: '😓',
   可怜: '🥺',
-  抓狂: '😫',
-  难过: '😟',
-  吃惊: '😮',
+  抓狂: '😱',
+  难过: '😞',
+  吃惊: '😲',
   破涕为笑: '😂',
   抱拳: '✊',
   伤心: '😭',
   郁闷: '😔',
   捂脸: '🤦',
-  开心: '😄',
+  开心: '😁',
   柴柴: '🐶',
   偷笑: '🤭',
-  没问题: '🙆',
-  花花: '🌹',
+  没问题: '😉',
+  花花: '💐',
   咖啡: '☕',
   抱抱: '🤗',
-  晚安: '🌙',
+  晚安: '😴',
   尴尬: '😬',
   拜托: '🙏',
   加油: '💪',
-  OK: '🆗',
+  OK: '👌',
   强: '👍',
-  胜利: '🤞',
+  胜利: '✌️',
   握手: '🤝',
-  亲亲: '😘',
-  么么: '😚',
+  亲亲: '😚',
+  么么: '😘',
   哼: '😤',
 };
 
@@ -42,9 +47,9 @@ interface Piece {
   shown: string;
 }
 
-/** Whether the offset is between the two halves of a surrogate pair. */
-const isInsidePair = (text: string, offset: number) =>
-  /^[\uDC00-\uDFFF]/.test(text.slice(offset, offset + 1));
+/** Whether the offset is between the halves of a surrogate pair, or before a variation selector. */
+const isInsideCharacter = (text: string, offset: number) =>
+  /^[\uDC00-\uDFFF\uFE0F]/.test(text.slice(offset, offset + 1));
 
 /** A text for text fields on phones, which cannot contain images: codes such as "[微笑]" become Unicode emoji. */
 export class FoldedText {
@@ -68,10 +73,10 @@ export class FoldedText {
     const shorter = Math.min(shown.length, this.shown.length);
     let start = 0;
     while (start < shorter && shown[start] === this.shown[start]) start++;
-    if (isInsidePair(shown, start) || isInsidePair(this.shown, start)) start--;
+    if (isInsideCharacter(shown, start) || isInsideCharacter(this.shown, start)) start--;
     let rest = 0;
     while (rest < shorter - start && shown.at(-1 - rest) === this.shown.at(-1 - rest)) rest++;
-    if (rest && isInsidePair(shown, shown.length - rest)) rest--;
+    if (rest && isInsideCharacter(shown, shown.length - rest)) rest--;
 
     const before = this.text.slice(0, this.toText(start)) + shown.slice(start, shown.length - rest);
     return { text: before + this.text.slice(this.toText(this.shown.length - rest)), caret: before.length };
