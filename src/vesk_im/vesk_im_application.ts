@@ -221,11 +221,11 @@ export class VeskIMApplication {
     const conversations = await AppImClient.instance.conversationManager.getConversationList();
     const people = staffPersonRows(conversations.filter(it => it.showName?.includes(keyword)));
     const services = await getServices({ keyWord: keyword });
-    if (!services) throw new Error('No services');
+    if (!services && !people.length) throw new Error('No services');
     const known = byId(conversations, it => it.groupID);
     return [
       ...people,
-      ...services.map(it => serviceRow(it, known.get(it.chatGroupBusinessDTO?.imGroupId ?? ''))),
+      ...(services ?? []).map(it => serviceRow(it, known.get(it.chatGroupBusinessDTO?.imGroupId ?? ''))),
     ];
   }
 

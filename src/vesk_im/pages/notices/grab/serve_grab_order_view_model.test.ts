@@ -78,8 +78,13 @@ async function colleagueGrabs() {
   await sandbox.signIn('staff');
 }
 
+async function replyIsLost() {
+  await new GoGrabOrderApi().start({ id: NEWEST });
+}
+
 test.each([
   ['nobody has grabbed', async () => {}, GrabStatus.grabbed, 2001],
+  ['the user has got already, though the reply was lost', replyIsLost, GrabStatus.grabbed, 2001],
   ['a colleague has got', colleagueGrabs, GrabStatus.grabbed, null],
   [
     'the platform has cancelled',

@@ -34,8 +34,10 @@ export class ServeGrabOrderViewModel extends NoticeListViewModel<GrabOrderReqEnt
     const { success, statusCode } = await this.ask(new GoGrabOrderApi(), { id });
     const status = success ? GrabStatus.grabbed : REFUSALS.get(statusCode);
     if (status === undefined) return this.change(id, { status: GrabStatus.open, grabType: null });
-    if (success) ToastUtil.showPositiveToast('恭喜您，抢单成功〜');
-    this.change(id, { status, grabType: GrabType.grab_end, ...(success && { grabUserId: getIntUserTid() }) });
+    // An earlier attempt may have succeeded although its reply was lost.
+    const isMine = success || (status === GrabStatus.grabbed && (await this.isMine(id)));
+    if (isMine) ToastUtil.showPositiveToast('恭喜您，抢单成功〜');
+    this.change(id, { status, grabType: GrabType.grab_end, ...(isMine && { grabUserId: getIntUserTid() }) });
   }
 
   async getGrabOrderQuestionnaireUrl(recordId: number, answerId: number) {
@@ -68,6 +70,14 @@ export class ServeGrabOrderViewModel extends NoticeListViewModel<GrabOrderReqEnt
       });
     });
     if (order && order.id !== null) this.addNewest(order);
+  }
+
+  /** Whether this user has got the order, according to the server's list. The page after `id + 1` begins with it. */
+  private async isMine(id: number) {
+    const query = { startId: id + 1, querySize: 1, status: '' as const };
+    const { result } = await this.ask(new ServeGrabOrderListApi(), query, { quiet: true });
+    const user = getIntUserTid();
+    return user !== null && !!result?.some(it => it.id === id && it.grabUserId === user);
   }
 
   private find(id: number) {
