@@ -34,9 +34,10 @@ journey('gallery pictures can be turned by finger, mouse and wheel, saved, and s
   await phone.see('4/5');
   await pictureAt(phone, 0, 375);
 
-  await page.mouse.move(40, 400);
+  // Far below the first swipe, which must not count as a pull down.
+  await page.mouse.move(40, 690);
   await page.mouse.down();
-  await page.mouse.move(340, 400, { steps: 15 });
+  await page.mouse.move(340, 690, { steps: 15 });
   await page.mouse.up();
   await phone.see('3/5');
   await page.mouse.wheel(-120, 0);

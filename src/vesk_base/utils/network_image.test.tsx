@@ -8,8 +8,9 @@ const url = 'http://oss/a.png';
 const views = { customHolderWidget: <Text>loading</Text>, customErrorWidget: <Text>failed</Text> };
 const pictures = () => Array.from(document.images);
 
+beforeEach(() => void jest.useFakeTimers());
+
 test('shows the placeholder, then the picture', () => {
-  jest.useFakeTimers();
   render(NetworkImageUtil.loadNetworkImage(url, { ...views, scaleType: ScaleType.scaleByWidth }));
   expect(pictures().map(it => it.src)).toEqual([url]);
   expect(screen.queryByText('loading')).toBeTruthy();
@@ -18,7 +19,6 @@ test('shows the placeholder, then the picture', () => {
   act(() => jest.advanceTimersByTime(500));
   expect(screen.queryByText('loading')).toBeNull();
   expect(pictures()).toHaveLength(1);
-  jest.useRealTimers();
 });
 
 test('shows the error view for a failed picture, and requests it again only after `retryFailed`', () => {
@@ -69,6 +69,9 @@ test('shows a known picture without a placeholder, and its small rendition while
   const second = render(NetworkImageUtil.loadNetworkImage('http://oss/d.png', small));
   expect(screen.queryByText('loading')).toBeNull();
   expect(pictures().map(it => it.src)).toEqual([address]);
+  fireEvent.load(pictures()[0]!);
+  act(() => jest.advanceTimersByTime(1000));
+  expect(screen.queryByText('loading')).toBeNull();
   second.unmount();
 
   render(NetworkImageUtil.loadNetworkImage('http://oss/d.png', views));
@@ -76,4 +79,19 @@ test('shows a known picture without a placeholder, and its small rendition while
   expect(pictures().map(it => it.src)).toEqual([address, 'http://oss/d.png']);
   fireEvent.error(pictures()[1]!);
   expect(pictures().map(it => it.src)).toEqual([address]);
+});
+
+test.each([
+  ['a known picture', {}],
+  ['its small rendition', { useOriginImg: false }],
+])('shows the placeholder after a moment if %s has left the cache', (name, options) => {
+  const url = `http://oss/${name}.png`;
+  const first = render(NetworkImageUtil.loadNetworkImage(url, { ...views, ...options }));
+  fireEvent.load(pictures()[0]!);
+  first.unmount();
+
+  render(NetworkImageUtil.loadNetworkImage(url, views));
+  expect(screen.queryByText('loading')).toBeNull();
+  act(() => jest.advanceTimersByTime(300));
+  expect(screen.queryByText('loading')).toBeTruthy();
 });

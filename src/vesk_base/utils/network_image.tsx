@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { type ReactNode, use, useEffect, useMemo, useState } from 'react';
+import { type ReactNode, use, useEffect, useMemo, useRef, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 
 import { Emitter } from '@/platform/emitter';
@@ -11,6 +11,8 @@ import { HttpClient } from '@/wexa_http/http_client';
 import { ImageLoadErrorWidget, ImageLoadingWidget } from '../widgets/pictures/image_placeholders';
 import { type AssetImageOptions, ImageUtil, pictureBox, ScaleType } from './image_util';
 
+/** Milliseconds within which a picture appears if its file is still cached. */
+const CACHE_TIME = 300;
 const FADE = 500;
 
 /** Without the memory cache, Android decodes a picture each time it is shown. On iOS that cache has no size limit. */
@@ -148,6 +150,13 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
   // True once the picture was removed to free memory. When the user returns, it shows again without fading in.
   const [hasRested, setRested] = useState(isFar);
   if (isFar && !hasRested) setRested(true);
+  // A known picture has no placeholder at first. It needs one if its file has been deleted from the cache meanwhile.
+  const cacheTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => {
+    if (isFar) return;
+    cacheTimer.current = setTimeout(() => setFadedIn(false), CACHE_TIME);
+    return () => clearTimeout(cacheTimer.current);
+  }, [isFar]);
   // Memoised, since expo-image measures itself at each render in a browser, which forces a layout of the whole page.
   const image = useMemo(
     () => (
@@ -160,6 +169,7 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
         cachePolicy={CACHE}
         style={StyleSheet.absoluteFill}
         onLoad={({ source }) => {
+          clearTimeout(cacheTimer.current);
           pictureCache.touch(address!);
           const itsRatio = source.width / source.height || 1;
           shown.set(ownAddress(address!), { address: address!, ratio: itsRatio });
@@ -172,11 +182,7 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
     [address, fit, isKnown, hasRested, needsRatio],
   );
   const hasStandIn = !!known && !isKnown;
-  const standIn = known ? (
-    <Image source={known.address} accessibilityLabel="" contentFit={fit} style={StyleSheet.absoluteFill} />
-  ) : (
-    holder
-  );
+  const standIn = hasStandIn ? <Picture address={known.address} {...{ fit, holder, errorView }} /> : holder;
   return (
     <View accessibilityIgnoresInvertColors style={[styles.box, pictureBox(width, height, ratio)]}>
       {(failed || !fadedIn) && (

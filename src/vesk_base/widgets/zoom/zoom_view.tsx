@@ -27,8 +27,8 @@ interface Props {
   minScale?: number;
   maxScale?: number;
   onTap?: () => void;
-  /** Called while one finger moves and the content is not enlarged. `y` is the finger's position in the window. */
-  onIdleMove?: (y: number) => void;
+  /** Called while one finger pulls the content down, unless it is enlarged. `by` is the distance in pixels. */
+  onPullDown?: (by: number) => void;
   children: ReactNode;
 }
 
@@ -38,7 +38,7 @@ const TAP_SLOP = 10;
 const WHEEL_OCTAVE = 300;
 
 /** Zooms with two fingers, a double tap or the wheel. Swiping beyond the content's edge moves a `Pager` around it. */
-export function ZoomView({ contentSize, minScale, maxScale, onTap, onIdleMove, children }: Props) {
+export function ZoomView({ contentSize, minScale, maxScale, onTap, onPullDown, children }: Props) {
   const pager = useContext(PagerContext);
   const view = useRef<View>(null);
   const [frame, setFrame] = useState<Size>({ width: 1, height: 1 });
@@ -90,16 +90,21 @@ export function ZoomView({ contentSize, minScale, maxScale, onTap, onIdleMove, c
   });
   useEffect(() => listenToWheel(view.current!, turn => onWheel(turn)), []);
 
+  /** False from the second finger until all are lifted: the distance then includes how far both have moved. */
+  const hasOneFinger = useSharedValue(true);
   const pinch = Gesture.Pinch().onChange(event =>
     zoomTo(scale.get() * event.scaleChange, event.focalX, event.focalY, false),
   );
   const pan = Gesture.Pan()
     .minDistance(TAP_SLOP)
     .averageTouches(true)
-    .onChange(({ changeX, changeY, absoluteY, numberOfPointers }) => {
+    .onStart(() => hasOneFinger.set(true))
+    .onChange(({ changeX, changeY, translationX, translationY, numberOfPointers }) => {
+      if (numberOfPointers > 1) hasOneFinger.set(false);
       if (isPaging?.get()) return;
       if (scale.get() > 1) moveBy(changeX, changeY);
-      else if (onIdleMove && numberOfPointers === 1) scheduleOnRN(onIdleMove, absoluteY);
+      else if (onPullDown && hasOneFinger.get() && translationY > Math.abs(translationX))
+        scheduleOnRN(onPullDown, translationY);
     });
   const doubleTap = Gesture.Tap()
     .numberOfTaps(2)

@@ -1,12 +1,8 @@
-/** Pixels that the finger has to move down to close the gallery. */
-const SWIPE = 250;
-
 /** The pictures of a gallery, and the index of the visible one. */
 export class PhotoGalleryModel {
   /** A key for each picture, which does not change when other pictures are removed. */
   readonly keys: number[];
   private readonly withdrawn = new Set<string>();
-  private firstMove: number | null = null;
 
   constructor(
     /** Modified in place: pictures of revoked messages are removed. */
@@ -36,11 +32,5 @@ export class PhotoGalleryModel {
     this.keys.splice(at, 1);
     if (at < this.index) this.index--;
     return 'removed';
-  }
-
-  /** Whether the finger has moved far enough down since its first move. */
-  isSwipedDown(y: number) {
-    this.firstMove ??= y;
-    return y - this.firstMove > SWIPE;
   }
 }

@@ -16,6 +16,9 @@ import type { PhotoGalleryArg } from './routes';
 import { PictureSaver } from './save_picture';
 import { confirmWithdrawal, largePicture, SaveButton } from './viewer_parts';
 
+/** Pixels that a finger has to pull a picture down to close the gallery. */
+const SWIPE = 250;
+
 /** Shows several pictures in full size. A swipe leads to the next one. */
 export class PhotoViewGalleryScreen extends BaseState<{ arg: PhotoGalleryArg }> {
   private readonly model = new PhotoGalleryModel(this.props.arg.imgList, this.props.arg.index);
@@ -39,8 +42,8 @@ export class PhotoViewGalleryScreen extends BaseState<{ arg: PhotoGalleryArg }> 
 
   private readonly leave = () => this.close();
 
-  private readonly onIdleMove = (y: number) => {
-    if (this.model.isSwipedDown(y)) this.close();
+  private readonly onPullDown = (by: number) => {
+    if (by > SWIPE) this.close();
   };
 
   override render() {
@@ -61,7 +64,7 @@ export class PhotoViewGalleryScreen extends BaseState<{ arg: PhotoGalleryArg }> 
               minScale={0.2}
               maxScale={1.5}
               onTap={this.leave}
-              onIdleMove={this.onIdleMove}
+              onPullDown={this.onPullDown}
             />
           )}
         />

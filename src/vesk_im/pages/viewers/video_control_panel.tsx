@@ -31,6 +31,9 @@ export function VideoControlPanel({ onBack }: { onBack?: () => void }) {
   const isFullScreen = useSelector(controlled, it => it.isFullScreen);
   const hasFailed = useSelector(player, it => it.value.errorDescription !== null);
   const isPreparing = useSelector(player, it => it.value.duration === null) && !hasFailed;
+  // On iOS the buffer also counts as empty at the end of the video.
+  const isStalled =
+    useSelector(player, ({ value }) => value.isBuffering && value.position !== value.duration) && !hasFailed;
   const isHidden = useSelector(model, it => it.isHidden);
   return (
     <>
@@ -39,7 +42,7 @@ export function VideoControlPanel({ onBack }: { onBack?: () => void }) {
         {hasFailed && <VideoErrorView size={30} color="#FFFFFF99" onRetry={() => void playOrPause(player)} />}
       </View>
       <View style={[StyleSheet.absoluteFill, styles.status]}>
-        {isPreparing && <ActivityIndicator size={30} color={AppColors.white} />}
+        {(isPreparing || isStalled) && <ActivityIndicator size={30} color={AppColors.white} />}
         <LevelIndicator model={model} />
         <SeekPreview model={model} />
       </View>
