@@ -26,6 +26,13 @@ async function hold(phone: Phone, name: string) {
     devTools.send('Input.dispatchTouchEvent', { type, touchPoints: [] });
 }
 
+/** Sends the app to the background and opens it again. */
+const comeBack = ({ page }: Phone) =>
+  page.evaluate(`for (const state of ['hidden', 'visible']) {
+    Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }`);
+
 journey('a camera is bound from the list of devices', { user: 'anna' }, async phone => {
   await phone.open();
   await phone.tap('我的设备');
@@ -143,36 +150,50 @@ journey(
   },
 );
 
-journey('a camera whose access token expires plays again after a retry', { user: 'anna' }, async phone => {
-  await phone.open('/deviceDetail');
-  await phone.see(/A2001 .*声音开/);
-  phone.expectError(/status of 403/);
-  await phone.sandbox('camera', { serialNo: 'A2001', token: 'of today' });
-  await phone.see('刷新重试');
-  await phone.until(async () => (await phone.requests('equipmentServeRecord/list')).length > 1);
-  await phone.tap('刷新重试');
-  await phone.see(/A2001 .*声音开/);
-});
+for (const [name, route, serialNo] of [
+  ["the user's own camera", '/deviceDetail', 'A2001'],
+  ['the camera of a building site', '/buildingSiteDetailPage', 'S1001'],
+] as const)
+  journey(`${name} plays again after its access token has expired`, { user: 'anna' }, async phone => {
+    const isPlaying = new RegExp(`${serialNo} .*声音`);
+    await phone.open(route);
+    await phone.see(isPlaying);
+    phone.expectError(/status of 403/);
+    await phone.sandbox('camera', { serialNo, token: 'of today' });
+    await phone.tap('刷新重试');
+    await phone.see(isPlaying);
+  });
+
+journey(
+  "the user's camera stays off after a login on another phone, even after a return to the app",
+  { user: 'anna' },
+  async phone => {
+    await phone.open('/deviceDetail');
+    await phone.see(/A2001 .*声音开/);
+    await phone.sandbox('im', { user: 'anna', notice: { name: 'onKickedOffline' } });
+    await phone.see('您的账号已在其他设备登录');
+    await comeBack(phone);
+    assert.deepEqual(
+      (await orders(phone)).filter(it => !it.endsWith('Sound')),
+      ['startToPlay', 'release'],
+    );
+  },
+);
 
 journey(
   'a camera that is online again is listed as online after a return to the app, and plays even from a stale list',
   { user: 'anna' },
   async phone => {
     const plug = (isOnline: boolean) => phone.sandbox('camera', { serialNo: 'A2001', isOnline });
-    const comeBack = () =>
-      phone.page.evaluate(`for (const state of ['hidden', 'visible']) {
-        Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-        document.dispatchEvent(new Event('visibilitychange'));
-      }`);
     await plug(false);
     await phone.open('/myDevice');
     await phone.see(/^客厅.*离线$/);
     await plug(true);
-    await comeBack();
+    await comeBack(phone);
     await phone.see(/^客厅.*在线$/);
 
     await plug(false);
-    await comeBack();
+    await comeBack(phone);
     await phone.see(/^客厅.*离线$/);
     await plug(true);
     await phone.tap('客厅');

@@ -16,8 +16,16 @@ EzvizPlugin.eventBus.on(EzvizEvent, ({ status }) => fired.push(status));
 const calls = () => invoke.mock.calls.map(([method]) => method);
 const shown = () => [screen.queryByText('加载'), screen.queryByText('刷新重试')].map(it => it?.textContent);
 
+const renewToken = async () => 'new';
+
 const Camera = ({ serial }: { serial: string }) => (
-  <EzvizCameraView accessToken="at" appKey="key" deviceSerial={serial} loadingWidget={<Text>加载</Text>} />
+  <EzvizCameraView
+    accessToken="at"
+    appKey="key"
+    deviceSerial={serial}
+    loadingWidget={<Text>加载</Text>}
+    renewToken={renewToken}
+  />
 );
 
 beforeEach(() => {
@@ -26,7 +34,7 @@ beforeEach(() => {
   fired.length = 0;
 });
 
-test('shows a loading view, the picture or a retry button, as the player reports', async () => {
+test('shows a loading view, the picture or a retry button, as the player reports, and retries with a new token', async () => {
   const { unmount } = render(<Camera serial="C1" />);
   await waitFor(() =>
     expect(invoke.mock.calls).toEqual([
@@ -46,6 +54,7 @@ test('shows a loading view, the picture or a retry button, as the player reports
 
   fireEvent.click(screen.getByRole('button'));
   expect(shown()).toEqual(['加载', undefined]);
+  await waitFor(() => expect(invoke.mock.lastCall![1]).toMatchObject({ accessToken: 'new' }));
   unmount();
   events.emit(102);
   expect(calls()).toEqual(['startToPlay', 'startToPlay', 'release']);
@@ -80,18 +89,18 @@ test('retries a failed camera once the phone is online again', async () => {
   const onLine = jest.spyOn(navigator, 'onLine', 'get');
   const change = (isOnline: boolean) => {
     onLine.mockReturnValue(isOnline);
-    act(() => void window.dispatchEvent(new Event(isOnline ? 'online' : 'offline')));
+    return act(async () => void window.dispatchEvent(new Event(isOnline ? 'online' : 'offline')));
   };
-  change(false);
-  change(true);
+  await change(false);
+  await change(true);
   expect(calls()).toHaveLength(1);
-  change(false);
+  await change(false);
   act(() => events.emit(103));
-  change(true);
+  await change(true);
   expect(calls()).toEqual(['startToPlay', 'startToPlay']);
   // A change from one network to another, without being offline, does not retry.
   act(() => events.emit(103));
-  change(true);
+  await change(true);
   expect(calls()).toHaveLength(2);
 });
 
@@ -125,5 +134,12 @@ test('stops streaming under another page and in the background, and restarts whe
   expect(after(() => view.didPopNext())).toEqual(['startToPlay']);
   expect(after(() => view.didChangeAppLifecycleState('paused'))).toEqual(['release']);
   expect(after(() => view.didChangeAppLifecycleState('resumed'))).toEqual(['startToPlay']);
+
+  // The app goes to the background while a retry still loads the new token.
+  act(() => events.emit(103));
+  invoke.mockClear();
+  fireEvent.click(screen.getByRole('button'));
+  await act(async () => view.didChangeAppLifecycleState('paused'));
+  expect(calls()).toEqual(['release']);
   jest.useRealTimers();
 });

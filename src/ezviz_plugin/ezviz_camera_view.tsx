@@ -16,6 +16,8 @@ interface Props extends EzvizCamera {
   loadingWidget: ReactNode;
   /** Called only for this view's camera. `EzvizPlugin.eventBus` also reports the cameras on other pages. */
   onPlaySuccess?: () => void;
+  /** Loads a new access token before a retry: the old one may have expired. */
+  renewToken?: () => Promise<string | null>;
 }
 
 /** The player's events. */
@@ -37,6 +39,7 @@ let holder: EzvizCameraView | null = null;
  */
 export class EzvizCameraView extends BaseState<Props> {
   private code = Code.loading;
+  private newToken?: string | null;
   private stopListening?: Unsubscribe;
   private isCovered = false;
   private releaseTimer?: ReturnType<typeof setTimeout>;
@@ -49,8 +52,7 @@ export class EzvizCameraView extends BaseState<Props> {
       connectivity.listen(connection => {
         const wasConnected = isConnected;
         isConnected = connection !== 'none';
-        if (isConnected && !wasConnected && holder === this && this.code === Code.failed)
-          this.startOrContinue();
+        if (isConnected && !wasConnected && holder === this && this.code === Code.failed) void this.retry();
       }),
     );
   }
@@ -98,7 +100,8 @@ export class EzvizCameraView extends BaseState<Props> {
 
   private readonly startOrContinue = () => {
     if (!this.mounted) return;
-    const { accessToken, appKey, deviceSerial } = this.props;
+    const { appKey, deviceSerial } = this.props;
+    const accessToken = this.newToken ?? this.props.accessToken;
     if (holder !== this) holder?.release();
     holder = this;
     this.update(() => (this.code = Code.loading));
@@ -106,6 +109,13 @@ export class EzvizCameraView extends BaseState<Props> {
       LogUtil.e(error);
       this.onEvent(Code.failed);
     });
+  };
+
+  private readonly retry = async () => {
+    this.update(() => (this.code = Code.loading));
+    this.newToken = await this.props.renewToken?.();
+    // Meanwhile the player may have been released, or may play again after a return to the app.
+    if (holder === this && this.code !== Code.playing) this.startOrContinue();
   };
 
   private release() {
@@ -134,7 +144,7 @@ export class EzvizCameraView extends BaseState<Props> {
         {this.code === Code.loading && <View style={styles.centre}>{this.props.loadingWidget}</View>}
         {this.code === Code.failed && (
           <View style={styles.centre}>
-            <Pressable accessibilityRole="button" onPress={this.startOrContinue} style={styles.button}>
+            <Pressable accessibilityRole="button" onPress={this.retry} style={styles.button}>
               {ImageUtil.loadAssetImage('images/video_refresh_icon.png', {
                 width: 16,
                 height: 16,

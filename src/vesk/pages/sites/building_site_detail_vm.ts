@@ -7,7 +7,7 @@ import { CommonConfigApi } from '../../api/app/common_api';
 import { BuildingSiteApi } from '../../api/sites/building_site_apis';
 import { Global } from '../../config/global';
 import { ongoingStageIndex } from '../../entity/progress/online_watcher_progress_entity';
-import { BuildingSiteDataEntity } from '../../entity/sites/building_site_data_entity';
+import { BuildingSiteDataEntity, type Equipments } from '../../entity/sites/building_site_data_entity';
 import { PresenceTimer } from './presence_timer';
 
 /** The data of a building site, the state of its page, such as full screen, and the page's analytics. */
@@ -80,6 +80,16 @@ export class BuildingSiteDetailVM extends ViewStateModel {
     this.entity = result ?? new BuildingSiteDataEntity();
     if (success) this.setIdle();
     else this.setError('');
+  }
+
+  /** Loads new access tokens for all cameras of the site. Returns that of `camera`, or its old one if that fails. */
+  async renewToken(camera: Equipments) {
+    const { result } = await this.ask(new BuildingSiteApi(), { id: this.id }, { quiet: true });
+    for (const it of this.equipments) {
+      const latest = result?.equipments?.find(({ serialNo }) => serialNo === it.serialNo);
+      if (latest?.liveToken) it.liveToken = latest.liveToken;
+    }
+    return camera.liveToken;
   }
 
   async getCommonConfig() {

@@ -36,6 +36,7 @@ export function LiveCamera({ camera, onCameraPlays, onVolumeTap }: { camera: Equ
         appKey={settings.ezvizAppKey}
         loadingWidget={<MutantVideoLoadingWidget />}
         onPlaySuccess={onCameraPlays}
+        renewToken={() => model.renewToken(camera)}
       />
       <LinearGradient colors={['#00000000', '#00000080']} style={styles.bar}>
         <SoundButton isOn={isSoundOn} onPress={onVolumeTap} />

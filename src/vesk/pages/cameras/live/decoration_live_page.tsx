@@ -6,13 +6,11 @@ import { EzvizEvent, EzvizPlugin, EzvizStatus } from '@/ezviz_plugin/ezviz_plugi
 import type { LifecycleState } from '@/platform/app/app_life_types';
 import { device } from '@/platform/device/device';
 import { Emitter } from '@/platform/emitter';
-import { LogUtil } from '@/platform/log_util';
 import { keepPageAwake } from '@/vesk_base/router/keep_page_awake';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
-import { KickedOfflineEvent } from '@/vesk_im/event/connection_event';
 import { MutantVideoLoadingWidget } from '@/video_controls/mutant_video_loading_widget';
 
 import { settings } from '../../../config/settings';
@@ -43,14 +41,17 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
   override initState() {
     this.addStop(keepPageAwake(this.route!));
     this.addStop(
-      EzvizPlugin.eventBus.on(EzvizEvent, ({ status }) => {
-        this.model.updatePlayState(status === EzvizStatus.playSuccess);
-        if (status === EzvizStatus.playFail) void this.model.renewAccess();
+      EzvizPlugin.eventBus.on(EzvizEvent, ({ status }) =>
+        this.model.updatePlayState(status === EzvizStatus.playSuccess),
+      ),
+    );
+    const user = UserViewModel.instance;
+    this.addStop(
+      user.addListener(() => {
+        if (user.loggedOut) this.touchesLost.emit();
+        this.update();
       }),
     );
-    this.on(KickedOfflineEvent, () => this.endStream());
-    const user = UserViewModel.instance;
-    this.addStop(user.addListener(() => user.loggedOut && this.endStream()));
   }
 
   override didPushNext() {
@@ -80,11 +81,6 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
     this.sound.dispose();
     this.talk.dispose();
     super.dispose();
-  }
-
-  private endStream() {
-    this.touchesLost.emit();
-    EzvizPlugin.release().catch(error => LogUtil.e(error));
   }
 
   private readonly onPlaySuccess = () => {
@@ -163,7 +159,8 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
 
   private buildPlayerView() {
     const { liveAccessToken, deviceSerial } = this.props.detailArg;
-    if (!liveAccessToken || !deviceSerial) return null;
+    // Without its view the stream ends, and does not restart while the dialog about the end of the session is open.
+    if (!liveAccessToken || !deviceSerial || UserViewModel.instance.loggedOut) return null;
     return (
       <EzvizCameraView
         accessToken={liveAccessToken}
@@ -171,6 +168,7 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
         appKey={settings.ezvizAppKey}
         loadingWidget={<MutantVideoLoadingWidget />}
         onPlaySuccess={this.onPlaySuccess}
+        renewToken={() => this.model.renewToken()}
       />
     );
   }

@@ -57,13 +57,12 @@ export class DecorationLiveViewModel extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Loads a new access token for the player's next attempt: the old one may have expired while the app was open. */
-  async renewAccess() {
+  /** Loads a new access token for the player. Returns the old one if that fails. */
+  async renewToken() {
     const { result } = await this.ask(new EquipmentServeRecordApi(), {}, { quiet: true });
     const token = result?.find(it => it.id === this.serveRecordId)?.liveAccessToken;
-    if (!token) return;
-    this.arg.liveAccessToken = token;
-    this.notifyListeners();
+    if (token) this.arg.liveAccessToken = token;
+    return this.arg.liveAccessToken;
   }
 
   setFullScreen(full = true) {
