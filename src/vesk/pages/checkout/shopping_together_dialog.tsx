@@ -10,7 +10,7 @@ import { Spinner } from '@/vesk_base/widgets/loading/spinner';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 
 import type { EstateEntity } from '../../entity/houses/estate_entity';
-import { TRY_AGAIN } from '../../widgets/status/try_again';
+import { TRY_AGAIN, TryAgain } from '../../widgets/status/try_again';
 import { addServiceHouse } from '../houses/form/add_service_house';
 import { SelectAddressTitleWidget, ShopSeeArea, ShowSelectAddressWidget } from './select_address_widgets';
 import { ShoppingTogetherDialogViewModel } from './shopping_together_view_model';
@@ -50,6 +50,9 @@ function Panel({ model, onDone, onContactService }: Props & { model: ShoppingTog
           </Pressable>
         )}
         {!busy && inService === false && <ShopSeeArea onTap={onContactService} />}
+        {!busy && hasFailed && estate.isSet && (
+          <TryAgain style={styles.retry} onRetry={() => model.getHomeList()} />
+        )}
       </View>
       <View style={styles.next}>
         <GradientBgButton
@@ -66,9 +69,8 @@ function Panel({ model, onDone, onContactService }: Props & { model: ShoppingTog
 
 async function changeHouse(model: ShoppingTogetherDialogViewModel) {
   const { estateEntity, hasFailed } = model;
-  if (hasFailed) return model.getHomeList();
   if (!estateEntity.isSet) {
-    if (await addServiceHouse('商品详情页面')) await model.getHomeList();
+    if (hasFailed || (await addServiceHouse('商品详情页面'))) await model.getHomeList();
     return;
   }
   // `HomeSelectHouseEvent` delivers a newly chosen house. Without one, reload: the old one's region may have changed.
@@ -85,5 +87,7 @@ const styles = scaledStyles(() => ({
   },
   house: { minHeight: w(94), marginTop: w(12), marginHorizontal: w(16), gap: w(12) },
   busy: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  // The padding enlarges only the area for taps.
+  retry: { paddingVertical: w(12), marginVertical: w(-12) },
   next: { marginTop: w(40), alignItems: 'center' },
 }));

@@ -27,7 +27,10 @@ test("checks the service region of the user's first own house, and of each house
 
   await sandbox.spoil({ path: '/app/employee/2/330106', status: 500 });
   await model.choose(served!);
-  expect(model).toMatchObject({ inService: null, isComplete: false, idle: true });
+  expect(model).toMatchObject({ inService: null, isComplete: false, hasFailed: true, idle: true });
+  await sandbox.spoil({ path: '/app/employee/2/330106' });
+  await model.getHomeList();
+  expect(model).toMatchObject({ inService: true, hasFailed: false });
 });
 
 test('checks the chosen house again after its region was changed', async () => {

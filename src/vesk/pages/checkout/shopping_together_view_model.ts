@@ -13,6 +13,7 @@ export class ShoppingTogetherDialogViewModel extends ViewStateModel {
   estateEntity = new EstateEntity();
   /** Whether the platform serves the region of the house; null until the server has replied. */
   inService: boolean | null = null;
+  /** True if the houses or the check of the region have failed to load. */
   hasFailed = false;
 
   /** True if the platform serves the region and the house has a floor area, which the purchase needs too. */
@@ -47,12 +48,14 @@ export class ShoppingTogetherDialogViewModel extends ViewStateModel {
   async choose(estate: EstateEntity) {
     this.estateEntity = estate;
     this.inService = null;
+    this.hasFailed = false;
     this.notifyListeners();
     const { areaId, cityId } = estate;
     const regionId = areaId === WHOLE_CITY ? cityId : areaId;
     const { success, result } = await this.ask(new GetEmployeeApi(), { type: STAFF_TYPE, regionId });
     // Stale: another house has been chosen meanwhile.
     if (this.disposed || estate !== this.estateEntity) return;
+    this.hasFailed = !success;
     if (success) this.inService = result?.isServe ?? false;
     this.setIdle();
   }

@@ -77,6 +77,9 @@ test('shows the parts of a topic that have loaded, and an error with a retry if 
     14,
     1,
   ]);
+  expect(partial.hasDetailFailed).toBe(true);
+  await partial.retryDetail();
+  expect([partial.hasDetailFailed, partial.bannerList.length]).toEqual([false, 6]);
 
   await fail('design-topic*', 3);
   const model = await open();

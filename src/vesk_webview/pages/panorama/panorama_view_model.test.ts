@@ -9,7 +9,7 @@ import { PanoramaViewModel } from './panorama_view_model';
 const onWebShowCommentClick = jest.fn();
 const shop = { domain: '', session: () => '' };
 setWebModule({ apiUrl: '', ownOrigins: [], shop, primaryColor: '', onWebShowCommentClick });
-jest.spyOn(VideoMerchandiseApi.prototype, 'start').mockReturnValue(new Promise(() => {}));
+const loadGoods = jest.spyOn(VideoMerchandiseApi.prototype, 'start').mockReturnValue(new Promise(() => {}));
 jest.useFakeTimers({ doNotFake: ['queueMicrotask'] });
 
 const sceneList = [
@@ -36,6 +36,21 @@ test('keeps the old scene until the web page confirms the new one', () => {
   expect(model.sceneTitle).toBe('客厅');
   say('scene-loaded', 2);
   expect(model.sceneTitle).toBe('厨房');
+});
+
+test('loads the goods again, once, when the web page shows a scene after an outage', async () => {
+  loadGoods.mockClear().mockResolvedValueOnce({ success: false } as never);
+  const { model, say } = open();
+  await jest.advanceTimersByTimeAsync(0);
+  expect(loadGoods).toHaveBeenCalledTimes(1);
+
+  const list = [{ id: 5 }];
+  loadGoods.mockResolvedValueOnce({ success: true, result: { list } } as never);
+  say('scene-loaded', 1);
+  say('scene-loaded', 2);
+  await jest.advanceTimersByTimeAsync(0);
+  say('scene-loaded', 1);
+  expect([loadGoods.mock.calls.length, model.goods]).toEqual([2, list]);
 });
 
 test.each([

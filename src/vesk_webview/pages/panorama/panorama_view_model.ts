@@ -17,6 +17,7 @@ export class PanoramaViewModel extends ViewStateModel {
   panoramaEntity: PanoramaEntity | null = null;
   currentSceneId = 0;
   goods: VideoMerchandise[] = [];
+  private haveGoodsFailed = false;
   private commentCount: number;
 
   /** `run` runs a script in the web page. */
@@ -42,8 +43,14 @@ export class PanoramaViewModel extends ViewStateModel {
       this.commentCount = commentCount;
       this.notifyListeners();
     });
+    await this.loadGoods();
+  }
+
+  private async loadGoods() {
+    this.haveGoodsFailed = false;
     const params = goodsOfCase(this.config.caseId ?? null);
-    const { result } = await this.ask(new VideoMerchandiseApi(), params, { quiet: true });
+    const { success, result } = await this.ask(new VideoMerchandiseApi(), params, { quiet: true });
+    this.haveGoodsFailed = !success;
     if (!result?.list) return;
     this.goods = result.list;
     this.notifyListeners();
@@ -60,6 +67,8 @@ export class PanoramaViewModel extends ViewStateModel {
     } else if (type === 'scene-loaded') {
       this.currentSceneId = payload.int('data', 0);
       this.notifyListeners();
+      // The web page has loaded, so the outage may be over.
+      if (this.haveGoodsFailed) void this.loadGoods();
     }
   }
 

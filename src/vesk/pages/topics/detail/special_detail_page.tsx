@@ -108,6 +108,7 @@ export class SpecialDetailPage extends BaseScaffoldState<{ arg: SpecialDetailPag
     return (
       <View>
         <View style={styles.swiper}>
+          {model.hasDetailFailed && <TryAgain style={styles.whole} onRetry={() => model.retryDetail()} />}
           {bannerList.length > 0 && (
             <ProductPreviewWidget
               previewItems={bannerList}
@@ -143,6 +144,12 @@ export class SpecialDetailPage extends BaseScaffoldState<{ arg: SpecialDetailPag
             </SmartRefresher>
           </View>
         )}
+        {!goods.list.length && goods.hasFailed && (
+          <>
+            <SectionTitle title="商品" />
+            <TryAgain onRetry={() => model.loadMoreStoreList()} />
+          </>
+        )}
         <SectionTitle title="案例" />
       </View>
     );
@@ -172,6 +179,7 @@ const NoCases = () => (
 const styles = scaledStyles(() => ({
   content: { backgroundColor: AppColors.white },
   swiper: { height: w(375) },
+  whole: { flex: 1 },
   card: {
     marginTop: w(-20),
     padding: w(16),

@@ -60,6 +60,7 @@ class GrowingList<T> {
 export class SpecialVM extends ViewStateModel {
   specialDetail: SpecialDetailEntity | null = null;
   bannerList: ProductPreviewItem[] = [];
+  hasDetailFailed = false;
 
   readonly goods = new GrowingList<SpecialStoreEntity>(page =>
     this.ask(new SpecialStoreListApi(), this.paramsOf(page)),
@@ -77,6 +78,11 @@ export class SpecialVM extends ViewStateModel {
     const arrived = await Promise.all([this.fetchBannerData(), this.goods.loadNext(), this.cases.loadNext()]);
     if (arrived.includes(true)) this.setIdle();
     else this.setError('数据加载异常，请稍后再试~');
+  }
+
+  async retryDetail() {
+    await this.fetchBannerData();
+    this.notifyListeners();
   }
 
   async loadMoreCaseList() {
@@ -112,6 +118,7 @@ export class SpecialVM extends ViewStateModel {
 
   private async fetchBannerData() {
     const { success, result } = await this.ask(new SpecialDetailApi(), { id: this.designTopicId });
+    this.hasDetailFailed = !success;
     this.specialDetail = result;
     this.bannerList = result ? previewItemsOf(result) : [];
     return success;
