@@ -34,7 +34,7 @@ journey('gallery pictures can be turned by finger, mouse and wheel, saved, and s
   await phone.see('4/5');
   await pictureAt(phone, 0, 375);
 
-  // Far below the first swipe, which must not count as a pull down.
+  // Starts far below the first swipe. The distance between the two must not count as a pull down.
   await page.mouse.move(40, 690);
   await page.mouse.down();
   await page.mouse.move(340, 690, { steps: 15 });

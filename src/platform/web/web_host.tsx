@@ -52,7 +52,10 @@ interface State {
   isUnmounted: boolean;
 }
 
-/** URLs of frames whose content the page creates itself. They may load. Android asks without `isTopFrame`. */
+/**
+ * URLs of frames whose content the page creates itself. They may load. On Android, which does not report `isTopFrame`,
+ * the page itself may load them too.
+ */
 const MADE_IN_PAGE = /^(about|blob|data):/;
 
 /** If the system kills a page's process again within this time in milliseconds, the page is not reloaded. */

@@ -88,9 +88,9 @@ export abstract class ChatPageRefreshListViewStateModel<T> extends ListViewState
   }
 
   /**
-   * Merges the first page with entries that were sent or received before it was there. Entries that both have stand where
-   * the page has them: after an outage it may contain newer ones, whose events are late. The others keep their place
-   * behind the next newer entry, or stand in front.
+   * Merges the first page with entries that were sent or received while it loaded. The page decides the order of its own
+   * entries, since events may arrive late after an outage. An entry that the page lacks stays behind its next newer
+   * neighbour, or in front.
    */
   protected mergePage(page: T[], shown: T[]): T[] {
     const byId = new Map(shown.map(it => [this.idOf(it), it]));

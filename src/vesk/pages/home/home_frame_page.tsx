@@ -129,7 +129,7 @@ export class HomeFramePage extends BaseState {
       >
         <ScrollView
           showsVerticalScrollIndicator={false}
-          // Not near the top, where sections that load late would stay out of sight.
+          // Not before the second page of cases: near the top, sections that load late would appear out of sight.
           maintainVisibleContentPosition={model.caseList.length > PAGE_SIZE ? KEEP_PLACE : undefined}
           onScroll={() => this.scroll.emit()}
         >

@@ -155,7 +155,10 @@ export class VideoListPageVM extends ViewStateModel {
     this.notifyListeners();
   }
 
-  /** Appends a page without the known videos: it overlaps with a list that leaves out removed videos. */
+  /**
+   * Appends the videos that the list lacks. The page may overlap with the list: the first page number is estimated from
+   * the list's length, and is too low if the list leaves out removed videos.
+   */
   private addVideoData(list: VideoEntity[]) {
     this.page++;
     this.videoList = joinPages(this.videoList, list, it => it.videoId);

@@ -21,7 +21,7 @@ interface EntityInfo {
   offset: number;
 }
 
-/** Read differently from other places with the same first character: 乐山 is under L, 长沙 under C. */
+/** Places whose first character is pronounced differently in other names: 乐山 is under L, 长沙 under C. */
 const EXCEPTIONS: Record<string, string> = { 乐清: 'Y', 尉犁: 'Y', 荥经: 'Y', 长子: 'Z' };
 
 export function tagOf(name: string) {

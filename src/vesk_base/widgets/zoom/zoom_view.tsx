@@ -90,7 +90,7 @@ export function ZoomView({ contentSize, minScale, maxScale, onTap, onPullDown, c
   });
   useEffect(() => listenToWheel(view.current!, turn => onWheel(turn)), []);
 
-  /** False from the second finger until all are lifted: the distance then includes how far both have moved. */
+  /** False from the second finger until all are lifted: the pull's distance would include the pinch. */
   const hasOneFinger = useSharedValue(true);
   const pinch = Gesture.Pinch().onChange(event =>
     zoomTo(scale.get() * event.scaleChange, event.focalX, event.focalY, false),

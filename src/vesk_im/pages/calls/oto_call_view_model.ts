@@ -400,8 +400,8 @@ export class OTOCallViewModel extends ViewStateModel {
   }
 
   /**
-   * Leaves the room and tells the server. Signals for the room count as stale until the server knows. If it cannot be
-   * told, it reports a refused call as ringing until the caller gives up.
+   * Leaves the room and tells the server. Until the server knows, signals for the room count as stale. After a failed
+   * report they do so for `LONGEST_RING`: the server lists a refused call as ringing until the caller gives up.
    */
   private async report(action: RtcActionType) {
     const roomId = manager().roomId!;

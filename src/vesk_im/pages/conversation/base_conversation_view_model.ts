@@ -99,7 +99,7 @@ export abstract class BaseConversationViewModel extends RefreshListViewStateMode
     else this.setEmpty();
   }
 
-  /** Whether an event may change this list. True for any private chat: one row stands for all of them, without ids. */
+  /** Whether an event may change this list. True for any private chat, since a single row stands for all of them. */
   private isConcerned({ conversations }: ConversationListChangedEvent) {
     if (conversations.some(it => it.type === ConversationTypeEnum.C2C)) return true;
     const groups = new Set(conversations.flatMap(it => it.groupID ?? []));

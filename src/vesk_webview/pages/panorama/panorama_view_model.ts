@@ -61,7 +61,7 @@ export class PanoramaViewModel extends ViewStateModel {
     const payload = new Payload(message);
     const type = payload.text('type', '');
     if (type === 'pano-data') {
-      // No `notifyListeners`: the controls, which show this data, appear only after "scene-loaded".
+      // No `notifyListeners`: "scene-loaded" follows, and renders the controls.
       this.panoramaEntity = PanoramaEntity.fromJson(payload.json);
       if (this.config.showComment) this.showCommentsSoon();
     } else if (type === 'scene-loaded') {

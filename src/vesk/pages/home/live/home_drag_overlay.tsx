@@ -54,7 +54,7 @@ export class HomeDragOverlay {
     HomeDragOverlay.takeAway = null;
   }
 
-  /** Returns to the room. The window stays if that is impossible, as during a call. */
+  /** Returns to the room. If the room cannot open now, as during a call, the window stays. */
   private static goBackTo({ item, onePageData, currentType, typeList, routeName }: Room) {
     if (!Global.isLoginUserAccount()) return askToSignIn('直播间');
     if (HomeDragOverlay.isPagePushShow) {

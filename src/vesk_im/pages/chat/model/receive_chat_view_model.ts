@@ -114,7 +114,7 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     );
   }
 
-  /** The platform's server may omit the id of a message that it has stored. */
+  /** Falls back to `seq`: the platform's server may omit the id of a message that it has stored. */
   protected override idOf({ messageEntity: { msgID, seq } }: ChatMessageEntity) {
     return msgID || `seq ${seq}`;
   }
@@ -184,7 +184,7 @@ export class ReceiveChatViewModel extends ChatPageRefreshListViewStateModel<Chat
     return msgID ? this.list.find(it => it.messageEntity.msgID === msgID) : undefined;
   }
 
-  /** Marks messages as sent that the history has: their success events may have got lost. */
+  /** Marks messages as sent if the history contains them: their success events may have got lost. */
   protected correct(page: MessageEntity[]) {
     const { Sending, SendFail, SendSucc } = MessageStatusEnum;
     for (const known of page) {
