@@ -15,11 +15,10 @@ export class AddRoomVM extends ViewStateModel {
   readonly choices = [...PRESETS];
   /** Names of the rooms to add, in the order of selection. */
   selection: readonly string[] = [];
-  private isRetry = false;
 
   constructor(
     private readonly estateId: number,
-    /** Names of the rooms that the house had before; null if they have not been loaded yet. */
+    /** Names of the rooms that the user has seen; null if they have not been loaded yet. */
     private before: RoomNames | null = null,
   ) {
     super();
@@ -50,20 +49,18 @@ export class AddRoomVM extends ViewStateModel {
   }
 
   /**
-   * Adds the selected rooms. A failed request may have created them all the same. So a retry compares the house with
-   * its earlier rooms, and skips the names that have been added since.
+   * Adds the selected rooms, except those that the house has got since the user saw its list: an earlier request may have
+   * created them although its reply got lost.
    */
   async postBatchInroom(): Promise<boolean> {
     const { estateId } = this;
-    const before = (this.before ??= await this.loadNames());
-    const now = this.isRetry ? await this.loadNames() : before;
-    if (!before || !now) return false;
+    const now = await this.loadNames();
+    if (!now) return false;
+    const before = (this.before ??= now);
     const names = this.selection.filter(it => countOf(it, now) <= countOf(it, before));
     if (!names.length) return true;
     const estateRooms = names.map(name => ({ estateId, name }));
-    const { success, isRefusedForGood } = await ask(new BatchInsertRoomApi(), { estateRooms });
-    if (!isRefusedForGood) this.isRetry = true;
-    return success;
+    return (await ask(new BatchInsertRoomApi(), { estateRooms })).success;
   }
 
   private async loadNames(): Promise<RoomNames | null> {

@@ -142,12 +142,16 @@ test.each([
   expect(model.selection).toEqual([]);
 });
 
-test('a retry after a gateway timeout does not duplicate the rooms that the server has created', async () => {
+test.each([
+  ['on the same page', (model: AddRoomVM) => model],
+  ['on a new page, whose list lacks them,', () => new AddRoomVM(701, [])],
+])('a retry %s does not duplicate the rooms of a request whose reply got lost', async (_, retry) => {
   const rooms = await open();
-  const model = new AddRoomVM(701);
-  model.select(['主卧', '书房']);
+  const first = new AddRoomVM(701);
+  first.select(['主卧', '书房']);
   loseReply(BatchInsertRoomApi, gatewayTimeout());
-  expect(await model.postBatchInroom()).toBe(false);
+  expect(await first.postBatchInroom()).toBe(false);
+  const model = retry(first);
   model.select(['主卧', '书房', '玄关']);
   expect(await model.postBatchInroom()).toBe(true);
   await rooms.loadRooms();
@@ -161,7 +165,6 @@ test('retries to add a room that shares its name with an older room', async () =
   model.select(['阳台']);
   await sandbox.spoil({ path: '/app/estate/batchInsertRooms', status: 503, times: 1 });
   expect(await model.postBatchInroom()).toBe(false);
-  expect(await sandbox.requests('queryRoomInfo')).toHaveLength(1);
   expect(await model.postBatchInroom()).toBe(true);
   await rooms.loadRooms();
   expect(rooms.roomList.map(it => it.name)).toEqual([...names, '阳台']);
