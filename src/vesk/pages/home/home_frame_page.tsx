@@ -46,6 +46,11 @@ export class HomeFramePage extends BaseState {
   private readonly model = new HomeFrameViewModel();
   private readonly scroll = new Emitter();
   private lastTap = -Infinity;
+  /**
+   * True from the second page of cases on: before that, sections that load late would appear above the screen. Never
+   * reset, or iOS would later compare positions with a view that React has reused (RCTScrollViewComponentView.mm).
+   */
+  private keepsPlace = false;
 
   override initState() {
     super.initState();
@@ -115,6 +120,7 @@ export class HomeFramePage extends BaseState {
   }
 
   private buildFeed(model: HomeFrameViewModel) {
+    this.keepsPlace ||= model.caseList.length > PAGE_SIZE;
     return (
       <SmartRefresher
         controller={model.refreshController}
@@ -129,8 +135,7 @@ export class HomeFramePage extends BaseState {
       >
         <ScrollView
           showsVerticalScrollIndicator={false}
-          // Not before the second page of cases: near the top, sections that load late would appear out of sight.
-          maintainVisibleContentPosition={model.caseList.length > PAGE_SIZE ? KEEP_PLACE : undefined}
+          maintainVisibleContentPosition={this.keepsPlace ? KEEP_PLACE : undefined}
           onScroll={() => this.scroll.emit()}
         >
           <HomeSections model={model} mayTap={this.mayTap} version={model.sectionsVersion} />
