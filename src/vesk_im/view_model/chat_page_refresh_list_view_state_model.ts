@@ -76,7 +76,7 @@ export abstract class ChatPageRefreshListViewStateModel<T> extends ListViewState
     super.dispose();
   }
 
-  /** Shows the first page. Messages that were sent or received while it was loading stay in front of it. */
+  /** Shows the first page, merged with the messages that were sent or received while it loaded. */
   private showFirstPage(page: T[], before: Set<T>) {
     const arrived = this.list.filter(it => !before.has(it));
     this.list = this.mergePage(page, arrived);
