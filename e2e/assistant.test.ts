@@ -98,9 +98,9 @@ journey(
     await phone.tap('点击修改');
     await inSight(phone, '确定');
     await phone.tap('水电工');
-    await phone.tap('全部施工项');
-    await phone.tap('确定');
+    for (const item of ['水路改造', '灯具安装', '确定']) await phone.tap(item);
     await phone.see('您选择了 水电工');
+    await phone.see(/^施工项: 水路改造、灯具安装$/);
 
     await answerOnce(phone, '*/oss/policy/2');
     await uploadPhoto(phone);

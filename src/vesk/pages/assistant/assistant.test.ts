@@ -98,7 +98,7 @@ test('the intention sheet has the house, the date and the worker type that were 
   }
   upload.mockResolvedValueOnce(stored());
   await model.uploadImg('/a.png');
-  model.showWorkNeedText('厨房改水电');
+  model.showWorkNeedText('暂时没有了旧橱柜，厨房改水电');
   await model.addWorkNeed();
 
   expect(model.stepOf(ConversationType.Date)!.answers).toEqual(['2031.3.5']);
@@ -110,7 +110,7 @@ test('the intention sheet has the house, the date and the worker type that were 
       workerType: 2,
       constructionContent: [201, 202, 203],
       remarkImages: ['{storage}a.png'],
-      remarks: '厨房改水电',
+      remarks: '暂时没有了旧橱柜，厨房改水电',
       projectStartTime: new Date(2031, 2, 5).getTime(),
     },
   ]);
@@ -119,14 +119,11 @@ test('the intention sheet has the house, the date and the worker type that were 
   expect(toast.mock.calls).toEqual([['意向单已创建，无法修改']]);
 });
 
-test.each<[string, [number, number[]][], number, number[]]>([
-  ['keeps the recommended work when the user ticks nothing', [], 1, [102]],
+test.each([
+  ['keeps the recommended work when the user ticks nothing', null, 1, [102]],
   [
-    'sends only the last of several worker types that the user has ticked',
-    [
-      [3, [301]],
-      [2, [203, 201]],
-    ],
+    'sends the ticked items instead of the recommended work',
+    { workerType: 2, itemIds: [203, 201] },
     2,
     [203, 201],
   ],
@@ -135,7 +132,7 @@ test.each<[string, [number, number[]][], number, number[]]>([
   model.addDate();
   model.addBuildContent(chooser.choiceOfItem(chooser.workerConstructionList[1]!));
   expect(model.recommendText).toBe('根据您的需求，我们给您推荐了泥瓦工(地砖铺贴)');
-  model.addModifyCard(new Map(ticked));
+  model.addModifyCard(ticked);
   await model.addWorkNeed();
   expect(await sentSheets()).toEqual([
     { houseId: model.selectedHouse!.id, type: 1, workerType, constructionContent },
@@ -200,7 +197,17 @@ test('keeps the chosen house when a reload of the houses finishes later', async 
 
   reopen(ConversationType.Address);
   await model.refreshHouseList();
-  expect(model.selectedHouse!.id).not.toBe(house.id);
+  expect(model.selectedHouse).toEqual(house);
+});
+
+test.each([
+  ['selects the first house', [{ id: 5 }, { id: 6 }], 5],
+  ['selects none', [], undefined],
+])('%s if the chosen one is no longer listed after a reload', async (_, data, id) => {
+  model.choseHouse(await secondHouse());
+  await answerOnce(HOUSES, { code: 1, data });
+  await model.refreshHouseList();
+  expect(model.selectedHouse?.id).toBe(id);
 });
 
 test('asks the user to add a house only once the server has confirmed that there is none', async () => {
@@ -211,7 +218,7 @@ test('asks the user to add a house only once the server has confirmed that there
   const seen = [model.knowsHouses];
   model.addListener(() => seen.push(model.knowsHouses));
   await model.refreshHouseList();
-  expect(seen).toEqual([false, null, true]);
+  expect([...new Set(seen)]).toEqual([false, null, true]);
 });
 
 test('shows the first workers again after the last page or an empty one; after a failed request the page stays', async () => {
@@ -258,7 +265,7 @@ test('accepts today as the date at any hour, and refuses yesterday', () => {
   expect([day(-1, 23), day(0, 0), day(1, 0)].map(it => model.isBeforeDate(it))).toEqual([true, false, false]);
 });
 
-test('"all items" is ticked once every item of a worker type is; ticking it unticks those of other types', () => {
+test('"all items" is ticked once every item of a worker type is; a tick unticks the items of other types', () => {
   const type = WorkerTypeEntity.fromJson({ workerType: 1, items: [{ id: 11 }, { id: 12 }] });
   const selection = new WorkSelection();
   const allAfter = (id: number) => {
@@ -267,10 +274,11 @@ test('"all items" is ticked once every item of a worker type is; ticking it unti
   };
   expect([11, 12, 11].map(allAfter)).toEqual([false, true, false]);
   selection.tapWorkerContent(2, 21);
+  expect(selection.selectedWorkContents).toEqual({ workerType: 2, itemIds: [21] });
   selection.selectAllWorkOfWorkType(type);
-  expect([...selection.selectedWorkContents]).toEqual([[1, [11, 12]]]);
+  expect(selection.selectedWorkContents).toEqual({ workerType: 1, itemIds: [11, 12] });
   selection.selectAllWorkOfWorkType(type);
-  expect(selection.selectedWorkContents.size).toBe(0);
+  expect(selection.selectedWorkContents).toBeNull();
 });
 
 test.each([

@@ -34,17 +34,18 @@ export type Answer = string | NeedPhoto;
 
 export const isText = (answer: Answer) => typeof answer === 'string';
 
-/** The chosen construction items by worker type. The intention sheet contains only the type that was added last. */
-export type WorkContent = Map<number, number[]>;
-
-export const lastChoiceOf = (content: WorkContent) => [...content].at(-1);
+/** The chosen construction items, all of one worker type. */
+export interface WorkContent {
+  workerType: number;
+  itemIds: number[];
+}
 
 /** One step of the conversation: what the assistant says, and the user's answers. */
 export class SmartImEntity {
   readonly helper: string;
   /** Empty until the user has answered. */
   answers: Answer[] = [];
-  workContent: WorkContent = new Map();
+  workContent: WorkContent | null = null;
 
   constructor(readonly conversationType: ConversationType) {
     this.helper = HELPER_TEXTS[conversationType] ?? '';

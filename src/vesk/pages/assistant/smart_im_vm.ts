@@ -23,14 +23,7 @@ import {
 } from '../../entity/assistant/worker_type_entities';
 import type { EstateEntity } from '../../entity/houses/estate_entity';
 import type { IntentionCard } from '../people/routes';
-import {
-  type Answer,
-  ConversationType,
-  isText,
-  lastChoiceOf,
-  SmartImEntity,
-  type WorkContent,
-} from './smart_im_entity';
+import { type Answer, ConversationType, isText, SmartImEntity, type WorkContent } from './smart_im_entity';
 
 export const NO_MORE = '暂时没有了';
 
@@ -98,20 +91,21 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
 
   // House.
 
-  choseHouse(house: EstateEntity) {
+  choseHouse(house: EstateEntity | null) {
     if (!this.isAsking(ConversationType.Address)) return;
     this.houseRun++;
     this.selectedHouse = house;
     this.notifyListeners();
   }
 
-  /** Reloads the user's houses and selects the first one. */
+  /** Reloads the user's houses. Keeps the chosen one, or selects the first if the chosen one is no longer listed. */
   async refreshHouseList() {
     const run = ++this.houseRun;
     if (!this.knowsHouses) this.noteHouses(null);
     const houses = await this.loadHouses();
     if (houses || !this.knowsHouses) this.noteHouses(!!houses);
-    if (houses?.[0] && run === this.houseRun) this.choseHouse(houses[0]);
+    if (!houses || run !== this.houseRun) return;
+    this.choseHouse(houses.find(it => it.id === this.selectedHouse?.id) ?? houses[0] ?? null);
   }
 
   private noteHouses(areKnown: boolean | null) {
@@ -154,7 +148,7 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
     LogUtil.v(`type---${items.length}`);
     const [name, typeName] = [first.name ?? '', first.workerTypeName ?? ''];
     const step = this.lastStep;
-    step.workContent = new Map([[first.workerType, items.flatMap(it => it.id ?? [])]]);
+    step.workContent = { workerType: first.workerType, itemIds: items.flatMap(it => it.id ?? []) };
     if (type === WorkChoiceType.constructionItem) {
       step.answers = [name];
       this.recommendText = `根据您的需求，我们给您推荐了${typeName}(${name})`;
@@ -177,19 +171,18 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
   }
 
   /** Replaces the recommended work with the user's own choice, and asks for the requirements again. */
-  addModifyCard(workContent: WorkContent) {
+  addModifyCard(workContent: WorkContent | null) {
     const step = this.stepOf(ConversationType.Recommend);
     if (!step || !this.deleteAfterEditEntityInfo(step)) return;
-    step.workContent = new Map(workContent);
+    step.workContent = workContent;
     const items = this.workerTypeOf(step)?.items;
     if (items) LogUtil.v(`work types len --- ${items.length}`);
     this.queryNext(ConversationType.Need);
   }
 
-  /** The worker type that was chosen in a step. Of several, the last one counts, as for the intention sheet. */
+  /** The worker type that was chosen in a step. */
   workerTypeOf({ workContent }: SmartImEntity) {
-    const code = lastChoiceOf(workContent)?.[0];
-    return this.workerTypeList.find(it => it.workerType === code);
+    return this.workerTypeList.find(it => it.workerType === workContent?.workerType);
   }
 
   // Changing earlier answers.
@@ -326,20 +319,18 @@ export class SmartImVM extends SingleViewStateModel<Lists> {
   }
 
   private generateIntentionParams({ answers }: SmartImEntity): IntentionParams {
-    const choiceIn = (type: ConversationType) => lastChoiceOf(this.stepOf(type)?.workContent ?? new Map());
-    const changed = choiceIn(ConversationType.Recommend);
+    const changed = this.stepOf(ConversationType.Recommend)?.workContent;
     if (changed) LogUtil.v(`推荐施工的数据----${JSON.stringify(changed)}`);
-    const [workerType = null, constructionContent = []] =
-      changed ?? choiceIn(ConversationType.WorkerType) ?? [];
+    const work = changed ?? this.stepOf(ConversationType.WorkerType)?.workContent;
     const remarkImages = answers.flatMap(it => (isText(it) ? [] : it.url));
     const remarks = answers.find(isText) ?? '';
     return {
       houseId: this.selectedHouse?.id ?? null,
       type: 1,
-      constructionContent,
-      workerType,
+      constructionContent: work?.itemIds ?? [],
+      workerType: work?.workerType ?? null,
       ...(remarkImages.length > 0 && { remarkImages }),
-      ...(!remarks.startsWith(NO_MORE) && { remarks }),
+      ...(remarks !== NO_MORE && { remarks }),
       ...(this.startDate && { projectStartTime: this.startDate.getTime() }),
     };
   }

@@ -14,7 +14,7 @@ import { EditLink, HostContainer } from './host_container';
 
 /** The worker type that the assistant recommends for a construction item, and the user's own choice if there is one. */
 export function Recommendation({ model, step }: { model: SmartImVM; step: SmartImEntity }) {
-  const isModified = step.workContent.size > 0;
+  const { workContent } = step;
   const editTap = model.intentionCreated ? undefined : () => showWorkerTypeSheet(model);
   return (
     <>
@@ -25,20 +25,29 @@ export function Recommendation({ model, step }: { model: SmartImVM; step: SmartI
             {model.recommendText}
           </Text>
         </View>
-        {editTap && !isModified && <EditLink onTap={editTap} />}
+        {editTap && !workContent && <EditLink onTap={editTap} />}
       </HelperContainer>
-      {isModified && (
+      {workContent && (
         <Appear>
-          <ModifyCard type={model.workerTypeOf(step)} editTap={editTap} />
+          <ModifyCard type={model.workerTypeOf(step)} itemIds={workContent.itemIds} editTap={editTap} />
         </Appear>
       )}
     </>
   );
 }
 
-/** The worker type that the user has chosen instead. Lists all of its items, not only the ticked ones. */
-function ModifyCard({ type, editTap }: { type?: WorkerTypeEntity; editTap?: () => void }) {
-  const items = (type?.items ?? []).map(it => it.name).join('、');
+interface ModifyCardProps {
+  type?: WorkerTypeEntity;
+  itemIds: readonly number[];
+  editTap?: () => void;
+}
+
+/** The worker type and the items that the user has chosen instead. */
+function ModifyCard({ type, itemIds, editTap }: ModifyCardProps) {
+  const items = (type?.items ?? [])
+    .filter(({ id }) => id !== null && itemIds.includes(id))
+    .map(it => it.name)
+    .join('、');
   const lines = Math.min(countLines(items, 12, 172) + 1, 3);
   return (
     <HostContainer editTap={editTap} style={[styles.modified, { minHeight: w(66 + 16 * lines) }]}>
