@@ -49,7 +49,7 @@ journey('a sheet follows the finger, and closes if released below the middle', a
   await gone(phone, '内容');
 });
 
-journey('a day is chosen by touch, mouse wheel and keyboard', async phone => {
+journey('a day is chosen by touch, mouse wheel and keyboard, up to today', async phone => {
   const { page } = phone;
   await open(phone, 'pickers');
   await phone.tap('1990-06-15');
@@ -68,8 +68,21 @@ journey('a day is chosen by touch, mouse wheel and keyboard', async phone => {
   await page.getByRole('slider', { name: '月' }).focus();
   await page.keyboard.press('ArrowDown');
   await standsOn(phone, '1990年 9月 30日');
+
+  const [year, month, day] = await page.evaluate(() => {
+    const now = new Date();
+    return [now.getFullYear(), now.getMonth() + 1, now.getDate()];
+  });
+  for (const name of ['年', '月', '日']) {
+    await page.getByRole('slider', { name }).hover();
+    await page.mouse.wheel(0, 100_000);
+  }
+  await standsOn(phone, `${year}年 ${month}月 ${day}日`);
+  await drag(phone, 740, -200, { throws: true });
+  await page.touchscreen.tap(310, 760); // a row below the last day
+  await phone.atRest(`${month}月`);
   await phone.tap('确认');
-  await phone.see('1990-09-30');
+  await phone.see([year, month, day].map(it => String(it).padStart(2, '0')).join('-'));
 });
 
 journey('only one menu shows at a time, and a drag closes it', async phone => {

@@ -1,105 +1,73 @@
 import { clamp } from '@/platform/clamp';
 
 import { MyDate } from './my_date';
+import type { WheelRange } from './wheel';
 
-const LAST_YEAR = 100;
+/** How many years ahead are on offer if the limits have no end. */
+const YEARS_AHEAD = 100;
 
-interface Range {
+export type DatePart = 'year' | 'month' | 'day';
+
+interface Limits {
   start: Date | null;
   end: Date | null;
 }
 
-/**
- * The state of a date picker's wheels. Months and days count from 0, years from the current one. A wheel may stop on an
- * empty row outside the range; it moves back into the range only when a wheel to its left turns.
- */
+/** The date on which a date picker's wheels stand, and the range of each wheel, which depends on those to its left. */
 export class DateChoice {
-  readonly baseYear = MyDate.getNow().getFullYear();
-  year: number;
-  month: number;
-  day: number;
+  /** What the wheels have reported. After a turn of another wheel it may be out of range until the wheel has moved. */
+  private readonly turned: Record<DatePart, number>;
 
   constructor(
-    private readonly current: Date,
-    private readonly range: Range,
+    private readonly initial: Date,
+    private readonly limits: Limits,
   ) {
-    this.year = current.getFullYear() - this.baseYear;
-    this.month = current.getMonth();
-    this.day = current.getDate() - 1;
+    const date = this.limit(initial);
+    this.turned = { year: date.getFullYear(), month: date.getMonth() + 1, day: date.getDate() };
   }
 
   get date() {
-    const { current } = this;
-    return this.dateOf(this.year, this.month, this.day, current.getHours(), current.getMinutes());
+    const { year, month, day, initial } = this;
+    return new Date(year, month - 1, day, initial.getHours(), initial.getMinutes());
   }
 
-  turnYear(index: number) {
-    this.year = index;
-    this.turnMonth(clamp(this.month, ...this.months()));
+  get year() {
+    return this.turned.year;
   }
 
-  turnMonth(index: number) {
-    this.month = index;
-    this.day = clamp(this.day, ...this.days());
+  get month() {
+    return clamp(this.turned.month, ...this.months);
   }
 
-  turnDay(index: number) {
-    this.day = index;
+  get day() {
+    return clamp(this.turned.day, ...this.days);
   }
 
-  readonly yearLabel = (index: number) => {
-    const [start, end] = this.ends(it => new Date(it.getFullYear(), 0));
-    const isOffered = index <= LAST_YEAR && MyDate.isInRange(this.dateOf(index), start, end);
-    return isOffered ? `${this.baseYear + index}年` : null;
-  };
-
-  readonly monthLabel = (index: number) => {
-    const [start, end] = this.ends(it => new Date(it.getFullYear(), it.getMonth()));
-    const isOffered = isWithin(index, 12) && MyDate.isInRange(this.dateOf(this.year, index), start, end);
-    return isOffered ? `${index + 1}月` : null;
-  };
-
-  readonly dayLabel = (index: number) => {
-    const [start, end] = this.ends(it => new Date(it.getFullYear(), it.getMonth(), it.getDate()));
-    const isOffered =
-      isWithin(index, this.daysInMonth) &&
-      MyDate.isInRange(this.dateOf(this.year, this.month, index), start, end);
-    return isOffered ? `${index + 1}日` : null;
-  };
-
-  private get daysInMonth() {
-    return MyDate.daysInMonth(this.dateOf(this.year, this.month));
-  }
-
-  private months(): [number, number] {
-    const { start, end } = this.range;
-    return [this.isInYearOf(start) ? start.getMonth() : 0, this.isInYearOf(end) ? end.getMonth() : 11];
-  }
-
-  private days(): [number, number] {
-    const { start, end } = this.range;
+  get years(): WheelRange {
+    const { start, end } = this.limits;
     return [
-      this.isInMonthOf(start) ? start.getDate() - 1 : 0,
-      this.isInMonthOf(end) ? end.getDate() - 1 : this.daysInMonth - 1,
+      start?.getFullYear() ?? -Infinity,
+      end?.getFullYear() ?? MyDate.getNow().getFullYear() + YEARS_AHEAD,
     ];
   }
 
-  private isInYearOf(date: Date | null): date is Date {
-    return date?.getFullYear() === this.baseYear + this.year;
+  get months(): WheelRange {
+    const [first, last] = [new Date(this.year, 0), new Date(this.year, 11, 31)];
+    return [this.limit(first).getMonth() + 1, this.limit(last).getMonth() + 1];
   }
 
-  private isInMonthOf(date: Date | null): date is Date {
-    return this.isInYearOf(date) && date.getMonth() === this.month;
+  get days(): WheelRange {
+    const [first, last] = [new Date(this.year, this.month - 1), new Date(this.year, this.month, 0)];
+    return [this.limit(first).getDate(), this.limit(last).getDate()];
   }
 
-  private dateOf(year: number, month = 0, day = 0, hour = 0, minute = 0) {
-    return new Date(this.baseYear + year, month, day + 1, hour, minute);
+  turn(part: DatePart, to: number) {
+    this.turned[part] = to;
   }
 
-  private ends(cut: (date: Date) => Date) {
-    const { start, end } = this.range;
-    return [start && cut(start), end && cut(end)] as const;
+  private limit(date: Date) {
+    const { start, end } = this.limits;
+    if (start && date < start) return start;
+    return end && date > end ? end : date;
   }
 }
-
-const isWithin = (index: number, count: number) => index >= 0 && index < count;

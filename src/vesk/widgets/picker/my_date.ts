@@ -8,11 +8,6 @@ export class MyDate {
     return new Date();
   }
 
-  /** Inclusive at both ends; null means no limit. */
-  static isInRange(date: Date, start: Date | null, end: Date | null) {
-    return (!start || date >= start) && (!end || date <= end);
-  }
-
   static format(date?: Date | string | null) {
     return DateUtil.formatDate(MyDate.parse(date), { format: DAY });
   }
@@ -23,9 +18,5 @@ export class MyDate {
     if (value instanceof Date) return value;
     const text = value.includes('-') ? value : `${MyDate.format()} ${value}`;
     return DateUtil.getDateTimeByMs(DateUtil.getDateMsByTimeStr(text));
-  }
-
-  static daysInMonth(date: Date) {
-    return new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate();
   }
 }

@@ -1,13 +1,13 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppColors } from '@/vesk_base/res/app_colors';
 import { showModalBottomSheet } from '@/vesk_base/widgets/dialogs/bottom_sheet';
 
-import { DateChoice } from './date_choice';
+import { DateChoice, type DatePart } from './date_choice';
 import { MyDate } from './my_date';
 import { PickerHeader } from './picker_header';
-import { Wheel, type WheelHandle } from './wheel';
+import { Wheel } from './wheel';
 
 interface DatePickerOptions {
   /** The initial date; now if omitted. */
@@ -24,8 +24,8 @@ export class MyPicker {
     onConfirm: (date: Date) => void,
     { current, start, end, onCancel }: DatePickerOptions = {},
   ) {
-    const range = { start: start ? MyDate.parse(start) : null, end: end ? MyDate.parse(end) : null };
-    const choice = new DateChoice(MyDate.parse(current) ?? MyDate.getNow(), range);
+    const limits = { start: start ? MyDate.parse(start) : null, end: end ? MyDate.parse(end) : null };
+    const choice = new DateChoice(MyDate.parse(current) ?? MyDate.getNow(), limits);
     void showModalBottomSheet(close => (
       <MyDatePicker
         choice={choice}
@@ -49,18 +49,11 @@ interface Props {
 }
 
 function MyDatePicker({ choice, onConfirm, onCancel }: Props) {
-  const months = useRef<WheelHandle>(null);
-  const days = useRef<WheelHandle>(null);
   const [, redraw] = useState({});
-
-  const turn = (change: () => void) => {
-    const { month, day } = choice;
-    change();
-    if (choice.month !== month) months.current?.jumpTo(choice.month);
-    if (choice.day !== day) days.current?.jumpTo(choice.day);
+  const turn = (part: DatePart) => (to: number) => {
+    choice.turn(part, to);
     redraw({});
   };
-
   return (
     <View style={styles.sheet}>
       <PickerHeader confirm="确认" onCancel={onCancel} onConfirm={onConfirm} />
@@ -69,24 +62,25 @@ function MyDatePicker({ choice, onConfirm, onCancel }: Props) {
           {...WHEEL}
           name="年"
           initialIndex={choice.year}
-          labelOf={choice.yearLabel}
-          onChange={index => turn(() => choice.turnYear(index))}
+          range={choice.years}
+          labelOf={year => `${year}年`}
+          onChange={turn('year')}
         />
         <Wheel
           {...WHEEL}
-          ref={months}
           name="月"
           initialIndex={choice.month}
-          labelOf={choice.monthLabel}
-          onChange={index => choice.month !== index && turn(() => choice.turnMonth(index))}
+          range={choice.months}
+          labelOf={month => `${month}月`}
+          onChange={turn('month')}
         />
         <Wheel
           {...WHEEL}
-          ref={days}
           name="日"
           initialIndex={choice.day}
-          labelOf={choice.dayLabel}
-          onChange={index => choice.turnDay(index)}
+          range={choice.days}
+          labelOf={day => `${day}日`}
+          onChange={turn('day')}
         />
       </View>
     </View>

@@ -37,8 +37,8 @@ export class VeskPickerTool {
               {...WHEEL}
               name={`第${at + 1}列`}
               initialIndex={indices[at]!}
-              count={column.length}
-              labelOf={index => column[index] ?? null}
+              range={[0, column.length - 1]}
+              labelOf={index => column[index]!}
               onChange={index => (indices[at] = index)}
             />
           ))}

@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, type TextStyle, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -34,32 +34,29 @@ interface Shape {
   squeeze?: number;
 }
 
+export type WheelRange = readonly [first: number, last: number];
+
 interface Props extends Shape {
   /** What a screen reader calls the wheel. */
   name: string;
   initialIndex: number;
-  /** The text of a row. Without `count` the wheel is endless, and a row without a text stays empty. */
-  labelOf: (index: number) => string | null;
-  count?: number;
+  /** The rows on offer. If a change excludes the chosen row, the wheel moves to the nearest one. */
+  range: WheelRange;
+  labelOf: (index: number) => string;
   onChange: (index: number) => void;
   textStyle: TextStyle;
-  ref?: Ref<WheelHandle>;
-}
-
-export interface WheelHandle {
-  jumpTo(index: number): void;
 }
 
 /** One column of a picker. It always stops on a row, and reports each row that it passes. */
-export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle, ref, ...shape }: Props) {
+export function Wheel({ name, initialIndex, range, labelOf, onChange, textStyle, ...shape }: Props) {
   const { height, itemHeight, diameterRatio = 1.07, squeeze = 1 } = shape;
   const radius = (height * diameterRatio) / 2;
   const angle = ((itemHeight / height) * 2 * Math.asin(1 / diameterRatio)) / squeeze;
   const pitch = radius * angle;
-  const last = (count ?? Infinity) - 1;
-  const first = count === undefined ? -Infinity : 0;
+  const [first, last] = range;
 
-  const [chosen, setChosen] = useState(initialIndex);
+  const [passed, setPassed] = useState(initialIndex);
+  const chosen = clamp(passed, first, last);
   /** The current row; a fraction while the wheel moves. */
   const position = useSharedValue(initialIndex);
   /** The position where the wheel will stop. */
@@ -72,11 +69,12 @@ export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle,
   const { noteMove, release } = useReleaseSpeed();
 
   const pass = (index: number) => {
-    setChosen(index);
+    setPassed(index);
     onChange(index);
   };
   useAnimatedReaction(
-    () => Math.round(position.get()),
+    // In browsers, the first frame of an animation may be older than its start: the position then overshoots backwards.
+    () => clamp(Math.round(position.get()), first, last),
     (index, before) => {
       if (before !== null && index !== before) scheduleOnRN(pass, index);
     },
@@ -92,12 +90,13 @@ export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle,
     );
   };
 
-  useImperativeHandle(ref, () => ({
-    jumpTo(index) {
-      target.set(index);
-      position.set(index);
-    },
-  }));
+  useEffect(() => {
+    const before = target.get();
+    const rest = clamp(before, first, last);
+    if (rest === before) return;
+    target.set(rest);
+    position.set(rest);
+  }, [first, last, target, position]);
 
   const drag = Gesture.Pan()
     // Activates before the sheet's own drag gesture, so that the finger turns the wheel but does not move the sheet.
@@ -133,7 +132,7 @@ export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle,
         accessibilityRole="adjustable"
         aria-label={name}
         aria-valuenow={chosen}
-        aria-valuetext={labelOf(chosen) ?? '无'}
+        aria-valuetext={labelOf(chosen)}
         accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
         onAccessibilityAction={event => turn(event.nativeEvent.actionName === 'increment' ? 1 : -1)}
         style={[styles.wheel, { height }]}
@@ -157,7 +156,7 @@ export function Wheel({ name, initialIndex, labelOf, count, onChange, textStyle,
 }
 
 interface SlotProps {
-  text: string | null;
+  text: string;
   textStyle: TextStyle;
   style: { top: number; height: number };
   turned: { index: number; position: SharedValue<number>; angle: number; radius: number };
