@@ -61,10 +61,17 @@ journey('uploads an avatar after a failed try, and clears the cache', { user: 'a
   await anna.see('上传失败');
   assert.equal((await anna.requests(PERSON)).length, 0);
 
+  const shown = () => button(anna, '更换头像').locator('img').first().getAttribute('src');
+  const before = await shown();
+  await anna.spoil({ path: PERSON, status: 500, times: 1 });
+  await pickAvatar(anna);
+  await anna.see('服务器处理异常.请稍后重试.');
+  assert.equal(await shown(), before);
+
   await pickAvatar(anna);
   await anna.see('保存成功!');
-  await anna.until(async () => (await anna.requests(PERSON)).length > 0);
-  const { avatar } = (await anna.requests(PERSON))[0]!.body as { avatar: string };
+  const { avatar } = (await anna.requests(PERSON)).at(-1)!.body as { avatar: string };
+  await anna.until(async () => (await shown())?.includes(avatar.split('/').pop()!));
   await button(anna, '返回').tap();
   await openTab(anna);
   const picture = button(anna, /点击查看个人主页/).locator(`img[src*="${avatar.split('/').pop()}"]`);

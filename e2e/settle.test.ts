@@ -42,6 +42,7 @@ async function fillIn(anna: Phone) {
   for (const name of ['其他', '民宿设计']) await anna.page.getByRole('checkbox', { name }).tap();
   await anna.tap('确定');
   await anna.see('民宿设计/其他');
+  for (const name of ['林屿', '']) await field(anna, '推荐人').fill(name);
 }
 
 async function submit(anna: Phone, answer: string) {
@@ -83,6 +84,7 @@ journey("a designer's application is refused, corrected and accepted", { user: '
   await anna.sandbox('review', { user: 'anna', reason: '请填写真实姓名' });
   await button(anna, '成为设计师，有新进展').tap();
   await anna.see('未通过原因：请填写真实姓名');
+  assert.equal(await field(anna, '推荐人').inputValue(), '');
   await field(anna, '姓名').fill('安娜');
   await button(anna, '返回').tap();
   await anna.see('是否确认取消入驻？');

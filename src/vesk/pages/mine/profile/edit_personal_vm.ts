@@ -9,10 +9,6 @@ import { saveProfile, syncProfile } from './stored_profile';
 import { uploadPickedImage } from './upload_picked_image';
 
 export class EditPersonalVM extends ViewStateModel {
-  /** The pictures on the page. A new one shows as soon as it is uploaded, before it is saved. */
-  avatar = Global.getLocalUserAccount()?.avatar ?? null;
-  bgImage: string | null;
-
   /** Whether the user may change the profile; null until the server has answered. */
   private canUpdate: boolean | null = null;
   private checking: Promise<void> | null = null;
@@ -20,9 +16,8 @@ export class EditPersonalVM extends ViewStateModel {
   /** One instance for all changes: it sends them one after another, so that they arrive in order. */
   private readonly saveApi = new FixMyPersonalInfoApi();
 
-  constructor(bgImage: string | null) {
+  constructor(public bgImage: string | null) {
     super();
-    this.bgImage = bgImage;
   }
 
   checkCanUpdate(): Promise<void> {
@@ -46,18 +41,14 @@ export class EditPersonalVM extends ViewStateModel {
 
   async updateAvatar() {
     const avatar = await uploadPickedImage();
-    if (!avatar) return;
-    this.avatar = avatar;
-    this.notifyListeners();
-    await saveProfile(this.saveApi, { avatar });
+    if (avatar) await saveProfile(this.saveApi, { avatar });
   }
 
   async updateBgImage() {
     const backgroundImg = await uploadPickedImage();
-    if (!backgroundImg) return;
+    if (!backgroundImg || !(await saveProfile(this.saveApi, { backgroundImg }))) return;
     this.bgImage = backgroundImg;
     this.notifyListeners();
-    await saveProfile(this.saveApi, { backgroundImg });
   }
 
   async saveSex(gender: number) {

@@ -54,7 +54,7 @@ export class PersonalInfoPage extends BaseScaffoldState<{ arg: PersonalInfoArg }
         onModelReady={m => void m.checkCanUpdate()}
         builder={m => (
           <ScrollView>
-            <Avatar url={m.avatar} onPress={() => this.changeAvatar()} />
+            <Avatar onPress={() => this.changeAvatar()} />
             <View style={styles.band} />
             <Row title="昵称" onPress={() => this.toEditNickNamePage()}>
               <NickName />
@@ -76,7 +76,7 @@ export class PersonalInfoPage extends BaseScaffoldState<{ arg: PersonalInfoArg }
   }
 }
 
-function Avatar({ url, onPress }: { url: string | null; onPress: OnTap }) {
+function Avatar({ onPress }: { onPress: OnTap }) {
   const { isWorking, tap } = usePress(onPress);
   return (
     <Pressable
@@ -87,7 +87,7 @@ function Avatar({ url, onPress }: { url: string | null; onPress: OnTap }) {
       onPress={tap}
     >
       <View style={styles.avatar}>
-        {NetworkImageUtil.loadNetworkImage(url, ofWidth(360))}
+        {NetworkImageUtil.loadNetworkImage(useUser('avatar'), ofWidth(360))}
         {isWorking && <BusySpinner size={w(28)} color={AppColors.white} dims />}
       </View>
       <View style={styles.camera}>

@@ -29,21 +29,20 @@ interface InputProps {
   formatters: readonly TextFormatter[];
   keyboardType?: KeyboardTypeOptions;
   isMust?: boolean;
-  /** The text that the field shows at first, instead of the stored one. */
-  startText?: string;
+  /** The text that the row shows instead of the stored one while it cannot be edited. */
+  readOnlyText?: string;
 }
 
-export function DesignerInputWidget({ isMust, startText, ...props }: InputProps) {
+export function DesignerInputWidget({ isMust, readOnlyText, ...props }: InputProps) {
   const form = useForm();
-  const text = startText ?? form.applyEntity[props.field] ?? '';
   return (
     <View style={styles.row}>
       <DesignerMustWidget label={props.label} isMust={isMust} />
       {form.isEditableForm ? (
-        <Editor {...props} startText={text} />
+        <Editor {...props} />
       ) : (
         <Text numberOfLines={3} style={[styles.text, styles.value]}>
-          {text}
+          {readOnlyText ?? form.applyEntity[props.field]}
         </Text>
       )}
     </View>
@@ -51,9 +50,9 @@ export function DesignerInputWidget({ isMust, startText, ...props }: InputProps)
 }
 
 /** The text field of a row. Keeps the text as typed: the form trims it, and a space between two words would be lost. */
-function Editor({ field, label, hint, startText = '', ...input }: Omit<InputProps, 'isMust'>) {
+function Editor({ field, label, hint, ...input }: Omit<InputProps, 'isMust' | 'readOnlyText'>) {
   const form = useForm();
-  const [text, setText] = useState(startText);
+  const [text, setText] = useState(form.applyEntity[field] ?? '');
   const isFilled = useFormValue(it => !!it.applyEntity[field]);
   const edit = (typed: string) => {
     setText(typed);

@@ -148,7 +148,7 @@ const DesignerServiceWidget = ({ choosers }: Props) => (
       label="推荐人"
       hint="请输入推荐人"
       isMust={false}
-      startText={useForm().recommend}
+      readOnlyText={useForm().recommend}
       formatters={[limitLength(12), plainText]}
     />
   </>
