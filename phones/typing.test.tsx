@@ -66,6 +66,30 @@ test('inserts an emoji at the caret after typing', async () => {
   page.unmount();
 });
 
+onAndroid('inserts an emoji where the user has tapped, which Android reports before the focus', async () => {
+  const controller = new TextEditingController('明天见');
+  const page = create(<SpecialTextField controller={controller} placeholder="" style={{ fontSize: 14 }} />);
+  await until(() => page.toJSON(), 'the field');
+  const { onSelectionChange, onFocus } = page.root.findByType(TextInput).props;
+  onSelectionChange({ nativeEvent: { selection: { start: 2, end: 2 } } });
+  onFocus();
+  controller.insert('[微笑]');
+  expect(controller.text).toBe('明天[微笑]见');
+  page.unmount();
+});
+
+test('puts the caret behind an emoji from the panel, for which the field has lost the focus', async () => {
+  const setSelection = jest.spyOn(TextInput.prototype, 'setSelection');
+  const controller = new TextEditingController('明天见');
+  const page = create(<SpecialTextField controller={controller} placeholder="" style={{ fontSize: 14 }} />);
+  await until(() => page.toJSON(), 'the field');
+  controller.select(2);
+  controller.insert('[微笑]');
+  await until(() => page.root.findByType(TextInput).props.value === '明天🙂见', 'the emoji');
+  expect(setSelection.mock.calls).toEqual([[4, 4]]);
+  page.unmount();
+});
+
 const onIphone = Platform.OS === 'ios' ? test : test.skip;
 
 onIphone("shows the keyboard's send key in a chat after the field of a live room", async () => {

@@ -1,8 +1,12 @@
 /** Returns the text that a field shows after an edit. */
 export type TextFormatter = (oldText: string, newText: string) => string;
 
-/** Removes the thin spaces that iOS puts between the syllables of a Chinese word while the user is composing it. */
-export const withoutSyllableGaps = (text: string) => text.replace(/\u2006/g, '');
+/**
+ * Removes what iOS puts into a text while the user is still writing it: thin spaces between the syllables of a Chinese
+ * word, and U+FFFC where dictated words will appear. The latter may remain after the dictation (react-native#37188), and
+ * other phones show it as a box.
+ */
+export const withoutInputMarks = (text: string) => text.replace(/[\u2006\uFFFC]/g, '');
 
 /**
  * Removes invisible characters, which text from contacts and web pages may contain. They would count towards a field's

@@ -56,6 +56,16 @@ test('opens a panel after the keyboard has closed, and closes it after the keybo
   expect([bar.emojiPanelHeight, bar.emojiToKeyboard, heard.mock.calls.length]).toEqual([0, false, 2]);
 });
 
+test('still knows the caret after a new focus, for which Android reports none that has not moved', () => {
+  const { bar, text } = setUp();
+  text.requestFocus();
+  text.select(3);
+  text.unfocus();
+  text.requestFocus();
+  bar.changeTextOrEmoji();
+  expect(bar.lastCursorOffset).toBe(3);
+});
+
 /** Taps one after the other, and what is open below the input row after each of them. */
 const TAPS = [
   ['more', 'more panel'],

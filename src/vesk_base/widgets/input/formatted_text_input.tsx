@@ -7,7 +7,7 @@ import {
   applyFormatters,
   type TextFormatter,
   withoutHiddenMarks,
-  withoutSyllableGaps,
+  withoutInputMarks,
 } from '../../utils/text_formatters';
 
 interface Props extends Omit<TextInputProps, 'onChange'> {
@@ -37,7 +37,7 @@ export function FormattedTextInput({ value, onChangeText, formatters = [], onBlu
     const before = draft?.before ?? value;
     // On Android, pasted line breaks remain in a single-line field, where they are invisible.
     const lines = props.multiline ? text : text.replace(/[\r\n]/g, '');
-    const edited = withoutHiddenMarks(withoutSyllableGaps(lines));
+    const edited = withoutHiddenMarks(withoutInputMarks(lines));
     const told = applyFormatters(formatters, before, edited);
     setDraft(inputMethod.isComposing(event, props.keyboardType) ? { text, before, told } : null);
     onChangeText(told);

@@ -34,6 +34,7 @@ afterEach(() => jest.useRealTimers());
 test.each([
   ['sends a text with the spaces around it', ' 你好 ', null],
   ['sends a text with an unfinished IME composition without its gaps', '好，o\u2006k', null, '好，ok'],
+  ['sends a dictated text without the mark that iOS leaves in it', '明天见\uFFFC', null, '明天见'],
   ['sends a text of 2000 characters', '字'.repeat(2000), null],
   [
     'keeps a text of 2001 characters in the field, and says why',
@@ -75,6 +76,19 @@ test('replaces the last selection with the text of a withdrawn message', async (
   jest.runAllTimers();
   await inserting;
   expect([textController.text, textController.selection.baseOffset]).toEqual(['后天见', 2]);
+});
+
+test('focuses the field anew for a withdrawn text if the back key has closed the keyboard', () => {
+  const bar = open();
+  const calls: string[] = [];
+  bar.textController.attach({
+    focus: () => calls.push('focus'),
+    blur: () => calls.push('blur'),
+    showSelection() {},
+  });
+  bar.textController.changeFocus(true);
+  void bar.insertText('明天见', true);
+  expect(calls).toEqual(['blur', 'focus']);
 });
 
 test('saves changes as the draft, including the last one before the chat closes', () => {

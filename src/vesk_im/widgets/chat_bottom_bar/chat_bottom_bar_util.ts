@@ -96,7 +96,9 @@ export class ChatBottomBarUtil {
     if (functionNotifier.isVoice) return functionNotifier.changeTextOrVoice();
     if (functionNotifier.showEmoji) return;
     functionNotifier.onTextFiledTap();
-    if (!textController.hasFocus) textController.requestFocus();
+    // On Android the field keeps the focus when the back key closes the keyboard, which opens only with a new focus.
+    if (textController.hasFocus && !keyboard.height) textController.unfocus();
+    textController.requestFocus();
   }
 
   closeKeyboard() {

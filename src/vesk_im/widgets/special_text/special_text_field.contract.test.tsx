@@ -18,6 +18,7 @@ const atMostFour = (_: string, text: string) => text.slice(0, 4);
 /** Renders the field, and reads and writes its text like a user. Emoji are "*". */
 async function show(field: ReactElement) {
   if (!browser) {
+    Object.assign(TextInput.prototype, { setSelection() {} }); // missing in React Native's mock
     const page = create(field);
     const input = () => page.root.findByType(TextInput).props;
     while (!page.toJSON()) await pause();

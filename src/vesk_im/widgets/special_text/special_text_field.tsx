@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { Platform, TextInput } from 'react-native';
 
 import { AppColors } from '@/vesk_base/res/app_colors';
@@ -58,10 +58,8 @@ export function SpecialTextField({
 
   const showSelection = useCallback(() => {
     const { toShown } = new FoldedText(controller.text);
-    input.current?.setSelection(
-      toShown(controller.selection.baseOffset),
-      toShown(controller.selection.extentOffset),
-    );
+    const { baseOffset, extentOffset } = controller.lastSelection;
+    input.current?.setSelection(toShown(baseOffset), toShown(extentOffset));
   }, [controller]);
 
   useEffect(
@@ -74,9 +72,11 @@ export function SpecialTextField({
     [controller, showSelection],
   );
 
-  useEffect(() => {
-    // After the user's own edits the caret is already right. After changes by the app it has to be set.
-    if (typed.current === text || !controller.hasFocus) return;
+  useLayoutEffect(() => {
+    // After the user's own edits the caret is already right. After changes by the app it has to be set, also for a field
+    // without focus: Android moves its caret in proportion to the text's length, even into the middle of an emoji
+    // (SpannableStringBuilder.java, replace).
+    if (typed.current === text) return;
     typed.current = text;
     showSelection();
   }, [controller, text, showSelection]);
@@ -109,7 +109,8 @@ export function SpecialTextField({
         controller.acceptEdit(edit.text, edit.caret);
       }}
       onSelectionChange={({ nativeEvent: { selection } }) => {
-        if (!controller.hasFocus) return;
+        // Android reports the caret that a tap has set before it reports the focus, and nothing without focus.
+        if (Platform.OS === 'ios' && !controller.hasFocus) return;
         // `folded` may be stale: a key press changes the text and the selection before the next render.
         const { toText } = new FoldedText(controller.text);
         controller.select(toText(selection.start), toText(selection.end));

@@ -1,5 +1,5 @@
 import { ChangeNotifier, type Unsubscribe } from '@/platform/emitter';
-import { charactersOf, withoutSyllableGaps } from '@/vesk_base/utils/text_formatters';
+import { charactersOf, withoutInputMarks } from '@/vesk_base/utils/text_formatters';
 
 import { splitSpecialText } from './special_spans';
 
@@ -38,9 +38,9 @@ export class TextEditingController extends ChangeNotifier {
     this.setValue(text);
   }
 
-  /** The text for sending: without the gaps that an IME puts between the syllables of an unfinished word. */
+  /** The text for sending: without the marks of an unfinished word or dictation. */
   get written() {
-    return withoutSyllableGaps(this.value);
+    return withoutInputMarks(this.value);
   }
 
   /** Changes the text and moves the caret to `caret`, by default to the end. */
@@ -115,9 +115,9 @@ export class TextEditingController extends ChangeNotifier {
   /** Called by the field when it gets or loses the focus. */
   changeFocus(hasFocus: boolean) {
     this.hasFocus = hasFocus;
-    if (hasFocus) return;
     this.selectionBeforeBlur = this.lastSelection;
-    this.selection = NO_CARET;
+    // After a new focus, phones and browsers report the caret only if it has moved.
+    this.selection = hasFocus ? this.selectionBeforeBlur : NO_CARET;
   }
 
   /** The current selection or, without focus, the last one. */
