@@ -58,9 +58,8 @@ const showsText = (text: string) => {
 };
 const shows = (id: number) => showsText(`message ${id}`);
 
-function openChat(model: ReceiveChatViewModel) {
+function openChat(model: ReceiveChatViewModel, scroll = new ScrollWatcher()) {
   const scope = { model, bottomBar: { closeKeyboard() {} } } as unknown as ChatScope;
-  const scroll = new ScrollWatcher();
   const chat = NavigatorUtils.pushRoute(
     'chat',
     () => (
@@ -72,6 +71,19 @@ function openChat(model: ReceiveChatViewModel) {
   );
   app = create(<AppNavigator />);
   return chat;
+}
+
+/** Reports the list's new offset, as the system does. */
+function tellOffset(y: number, event: 'onScroll' | 'onScrollBeginDrag' | 'onScrollEndDrag' = 'onScroll') {
+  const list = app.root.findAllByType(ScrollView).at(-1)!;
+  list.props[event]({
+    timeStamp: Date.now(),
+    nativeEvent: {
+      contentOffset: { x: 0, y },
+      contentSize: { width: 375, height: 120 * ROW },
+      layoutMeasurement: { width: 375, height: 700 },
+    },
+  });
 }
 
 const lead = followAppState();
@@ -111,20 +123,42 @@ onAndroid.each([
   await until(() => shows(120), 'the newest');
   expect(drawnTooEarly).not.toContain('message 120');
 
-  const list = app.root.findAllByType(ScrollView).at(-1)!;
   // Android reports one scroll event for all new messages, and then those of the finger.
   for (const rows of [100, 40, 40, 40]) {
-    list.props.onScroll({
-      timeStamp: Date.now(),
-      nativeEvent: {
-        contentOffset: { x: 0, y: rows * ROW },
-        contentSize: { width: 375, height: 120 * ROW },
-        layoutMeasurement: { width: 375, height: 700 },
-      },
-    });
+    tellOffset(rows * ROW);
     layOut(app);
   }
   await until(() => shows(80), 'what has come meanwhile');
+  NavigatorUtils.removeRoute(chat);
+});
+
+test.each([
+  { what: 'scrolls to the second of two messages that arrive in quick succession', drags: false, rest: 0 },
+  { what: 'stays where the user has dragged the list between two messages', drags: true, rest: 4 * ROW },
+])('$what', async ({ drags, rest }) => {
+  const model = new ReceiveChatViewModel({ groupID: 'g' });
+  model.list = Array.from({ length: 20 }, (_, i) => message(20 - i));
+  const scroll = new ScrollWatcher();
+  const chat = openChat(model, scroll);
+  await until(() => app.toJSON() && shows(20), 'the chat');
+  const receive = async (id: number) => {
+    model.list = [message(id), ...model.list];
+    model.notifyListeners();
+    await until(() => shows(id), 'the message');
+  };
+  await receive(21);
+  // The system keeps the visible messages in place, and then scrolls to the new one. The second message stops that.
+  for (const y of [ROW, 0.8 * ROW]) tellOffset(y);
+  if (drags) {
+    tellOffset(0.8 * ROW, 'onScrollBeginDrag');
+    tellOffset(3 * ROW);
+    tellOffset(3 * ROW, 'onScrollEndDrag');
+  }
+  await receive(22);
+  tellOffset(drags ? 4 * ROW : 1.8 * ROW);
+  await new Promise<void>(resolve => void scroll.ended.listen(resolve));
+  await until(() => !scroll.isAnimating, 'the end of the scrolling');
+  expect(scroll.offset).toBe(rest);
   NavigatorUtils.removeRoute(chat);
 });
 

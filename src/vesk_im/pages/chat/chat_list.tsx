@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useState } from 'react';
+import { memo, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { type ListRenderItem, Platform, Pressable, Text, View } from 'react-native';
 
 import { appLife } from '@/platform/app/app_life';
@@ -25,6 +25,10 @@ const LOAD_DISTANCE = 150;
 /** New messages scroll the list only if the user is near its bottom. */
 const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 40 };
 
+/** Milliseconds after the last new message within which the list has to be back at its bottom. */
+const FOLLOW_TIME = 1000;
+const SCROLL_TIME = 200;
+
 /** Milliseconds until Android has attached the list again, while the page above slides out. */
 const RETURN_TIME = 350;
 
@@ -43,6 +47,35 @@ function useIsFollowing() {
   }, [isCovered]);
   const isAway = useAppLife(() => appLife.state === 'paused');
   return Platform.OS !== 'android' || !(isCovered || isOff || isAway);
+}
+
+/**
+ * Scrolls to the bottom if two messages have arrived in quick succession. Phones stop scrolling to the first one when
+ * the second arrives, and then count the list as scrolled up (MaintainVisibleScrollPositionHelper.kt,
+ * RCTScrollViewComponentView.mm). Returns the properties of the list, including those of `scroll`.
+ */
+function useNewestInSight(scroll: ScrollWatcher, newest: ChatMessageEntity | undefined) {
+  const deadline = useRef(0);
+  // A layout effect, because it has to run before the system reports that it scrolls to the new message.
+  useLayoutEffect(() => {
+    const isAtBottom = !scroll.isScrolling && scroll.offset <= KEEP_PLACE.autoscrollToTopThreshold;
+    const isReturning = scroll.isAnimating || Date.now() < deadline.current;
+    if ((isAtBottom || isReturning) && Platform.OS !== 'web') deadline.current = Date.now() + FOLLOW_TIME;
+  }, [scroll, newest]);
+  useEffect(
+    () =>
+      scroll.ended.listen(() => {
+        if (Date.now() < deadline.current && scroll.offset > 0) void scroll.animateTo(0, SCROLL_TIME);
+      }),
+    [scroll],
+  );
+  return {
+    ...scroll.props,
+    onScrollBeginDrag() {
+      deadline.current = 0;
+      scroll.props.onScrollBeginDrag();
+    },
+  };
 }
 
 /** The messages of a chat, the newest at the bottom. */
@@ -66,6 +99,7 @@ function MessageRows({ scroll, today }: MessagesProps) {
   const { model, bottomBar } = useChat();
   const { list } = model;
   const [taps] = useState(() => listenToTaps(() => bottomBar.closeKeyboard()));
+  const scrollProps = useNewestInSight(scroll, list[0]);
   const renderItem = useCallback<ListRenderItem<ChatMessageEntity>>(
     ({ item, index }) => (
       <ChatRow
@@ -81,7 +115,7 @@ function MessageRows({ scroll, today }: MessagesProps) {
     <View style={styles.place} {...taps}>
       <PlaceKeeper rows={list}>
         <ExpandedViewport
-          {...scroll.props}
+          {...scrollProps}
           inverted
           role="list"
           aria-label="聊天记录"

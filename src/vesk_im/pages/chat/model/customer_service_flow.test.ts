@@ -76,6 +76,20 @@ test.each([
   },
 );
 
+const greeting = { groupID, sender: 'brask_2001', elemType: 1, node: TextMessageNode.of('您好') };
+
+test.each([
+  ['the customer joins the queue', () => model.customerService.openCustomerService()],
+  ['an agent writes', () => model.handleNewMessage(MessageEntity.fromJson({ ...greeting, msgID: 'a' }))],
+])('does not say "no agent available" if %s right after the check for an agent', async (_, happen) => {
+  const check = jest.spyOn(model.chatModel, 'checkCustomerServer');
+  await model.sendImTextMessage('在吗');
+  await check.mock.results[0]!.value;
+  await happen();
+  await waitForTip(700);
+  expect(isTold()).toBe(false);
+});
+
 test('says "no agent available" if the agent has left since the chat was opened, and the queue is closed', async () => {
   await sandbox.spoil({ path: CHECK, status: 200, body: agentIs(true), times: 1 });
   await model.customerService.handleStartCustomerService();
@@ -231,7 +245,6 @@ test('repeated taps join the queue once, and an agent’s first message is track
   expect([flow.queuePosition, (await sandbox.requests('lineUp')).length]).toEqual([3, 1]);
 
   track.mockClear();
-  const greeting = { groupID, sender: 'brask_2001', elemType: 1, node: TextMessageNode.of('您好') };
   for (const msgID of 'ab') model.handleNewMessage(MessageEntity.fromJson({ ...greeting, msgID }));
   expect([flow.queuePosition, flow.isGroupButlerExist]).toEqual([0, true]);
   expect(track.mock.calls).toMatchObject([

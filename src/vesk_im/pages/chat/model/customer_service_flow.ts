@@ -203,7 +203,11 @@ export class CustomerServiceFlow {
     this.hasShownNoCustomerTip = !!reply && !this.isGroupButlerExist;
     if (!this.hasShownNoCustomerTip || this.disposed) return;
     clearTimeout(this.tipTimer);
-    this.tipTimer = setTimeout(() => this.addCard('group_no_customer_available'), NO_AGENT_PAUSE);
+    this.tipTimer = setTimeout(() => {
+      // Meanwhile the customer may have joined the queue, or an agent may have written.
+      this.hasShownNoCustomerTip = this.queuePosition === 0 && !this.isGroupButlerExist;
+      if (this.hasShownNoCustomerTip) this.addCard('group_no_customer_available');
+    }, NO_AGENT_PAUSE);
   }
 
   private startTimer(agent: string | null) {
