@@ -121,8 +121,10 @@ journey('a comment with emoji is kept as a draft and sent', { user: 'anna' }, as
   await field.getByAltText('[OK]').waitFor();
   await page.keyboard.press('Backspace');
   await field.getByAltText('[OK]').waitFor({ state: 'detached' });
-  await page.touchscreen.tap(100, 100);
+  // Just above the sheet.
+  await page.touchscreen.tap(100, (await field.boundingBox())!.y - 25);
   await field.waitFor({ state: 'detached' });
+  assert.equal(await page.getByText('3:真好').count(), 0);
 
   await page.getByLabel('[微笑]').last().tap();
   await field.getByAltText('[微笑]').waitFor();

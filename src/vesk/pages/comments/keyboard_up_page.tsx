@@ -110,12 +110,6 @@ class KeyboardUpPage extends BaseState<Props> {
           style={styles.outside}
           onPress={this.cancel}
         />
-        <Pressable
-          accessible={false}
-          tabIndex={-1}
-          style={styles.strip}
-          onPress={() => this.isSendable && this.send()}
-        />
         <AboveKeyboard>
           <CommentFrame>
             <SpecialTextField
@@ -142,6 +136,5 @@ function AboveKeyboard({ children }: { children: ReactNode }) {
 
 const styles = scaledStyles(() => ({
   outside: { flex: 1 },
-  strip: { height: w(10) },
   row: { flexDirection: 'row', alignItems: 'flex-end', paddingLeft: w(16), backgroundColor: AppColors.white },
 }));

@@ -34,6 +34,13 @@ test('keeps a draft for each comment until it is sent, and sends it once', async
   expect(model.draft).toBe('');
 });
 
+test('sends no blank reply, which the keyboard offers to send too', async () => {
+  model.openReply(comment(90_001));
+  model.writeDraft(' \n');
+  expect([model.sendBtnEnabled, await model.saveComment()]).toEqual([false, false]);
+  expect(await sandbox.requests('caseComment/save')).toEqual([]);
+});
+
 test.each([
   ['sends 500 characters', 90_001, 500, true, 1],
   ['keeps 501 characters in the box', 90_001, 501, false, 0],

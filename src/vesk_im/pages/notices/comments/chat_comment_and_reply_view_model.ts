@@ -28,7 +28,7 @@ export class ChatCommentAndReplyViewModel extends NoticeHistoryViewModel {
   }
 
   get sendBtnEnabled() {
-    return this.draft !== '';
+    return this.draft.trim() !== '';
   }
 
   openReply(comment: CusMsgCommentAndReplyEntity) {
@@ -53,7 +53,7 @@ export class ChatCommentAndReplyViewModel extends NoticeHistoryViewModel {
 
   private async send() {
     const { target, draft: content } = this;
-    if (!target) return false;
+    if (!target || !this.sendBtnEnabled) return false;
     const { caseId, commentId } = target;
     if (caseId === null || content.length > LONGEST_REPLY) {
       ToastUtil.show(caseId === null ? '当前案例不存在' : '评论不能超过500字');
