@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 
 import { restingPlace } from './fingers';
 import { journey } from './harness';
+import { seesRoom } from './live_room';
 import type { Phone } from './phone';
 
 const ROOM = 88001;
@@ -106,6 +107,22 @@ journey('a swipe changes between the categories of live rooms', async phone => {
   await seesTab('设计');
 });
 
+journey(
+  'a live room opens at the second tap if its first check has failed',
+  { user: 'anna' },
+  async phone => {
+    await phone.open('live/liveList');
+    await phone.see('赵大川'); // not a title, since the home page below shows the same titles
+    await phone.spoil({ path: '/app/live/7002', status: 500, times: 1 });
+    phone.expectError(/500/);
+    await phone.tap('跟着工长逛工地');
+    await phone.see('服务器处理异常.请稍后重试.');
+    assert.equal(await phone.page.getByText('直播已结束').count(), 0);
+    await phone.tap('跟着工长逛工地');
+    await seesRoom(phone, '大川工长');
+  },
+);
+
 journey('a visitor sees the live rooms, and is asked to log in to enter one', async phone => {
   await phone.open('live/liveList');
   await phone.see('赵大川'); // not a title, since the home page below shows the same titles
@@ -130,10 +147,10 @@ journey('a live room continues in a movable floating window', { user: 'anna' }, 
   await phone.tap('离开直播间');
   await seesVideo(phone);
 
-  const [x, y] = await drag(-400, 100);
+  assert.deepEqual(await drag(60, 600), [288, 696]);
+  const [x, y] = await drag(-330, -400);
   assert.equal(x, 0);
-  assert.ok(y! > 250 && y! < 290, `${y}`);
-  assert.deepEqual(await drag(330, 600), [288, 696]);
+  assert.ok(y! > 290 && y! < 340, `${y}`);
 
   await page.getByRole('button', { name: '关闭直播小窗' }).tap();
   await seesNoVideo(phone);

@@ -275,11 +275,11 @@ test('reports at once that a live room has ended, and reloads the rooms in the b
   expect(first().media!.id).not.toBe(room.media!.id);
 });
 
-test('does not enter a live room when the check for its status fails', async () => {
+test('shows the error when the check of a live room fails, and does not say that it has ended', async () => {
   await firstLoad();
   await sandbox.spoil({ path: '/app/live/*', status: 500 });
   expect(await model.playLiveOrReply(model.homeAllRoomEntity!.recommedList!.list![0]!)).toBe(false);
-  expect(toasts).toEqual(['直播已结束']);
+  expect(toasts).toEqual(['服务器处理异常.请稍后重试.']);
 });
 
 test('updates a case in the feed when it has changed on another page', async () => {

@@ -304,9 +304,10 @@ export class HomeFrameViewModel extends ViewStateModel implements CacheableModel
     return true;
   }
 
-  /** Returns whether a live room is still on air. If not, shows a toast and reloads the rooms. */
+  /** Returns whether a live room is still on air. If it has ended, shows a toast and reloads the rooms. */
   async playLiveOrReply({ roomLiveMediaVO }: RollLiveItem): Promise<boolean> {
-    const { result } = await new LiveIsLivingApi().start({ id: roomLiveMediaVO?.id });
+    const { success, result } = await this.ask(new LiveIsLivingApi(), { id: roomLiveMediaVO?.id });
+    if (!success) return false;
     if (result?.living) return true;
     ToastUtil.show('直播已结束');
     void this.replaceRooms();

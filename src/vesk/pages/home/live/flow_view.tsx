@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 
+import { clamp } from '@/platform/clamp';
 import { swallowClick } from '@/platform/input/swallow_click';
 import { scaledStyles, screen, w } from '@/platform/screen';
 import { safeArea } from '@/platform/view/safe_area';
@@ -16,7 +17,7 @@ import { LiveStream } from '@/video_controls/live_stream';
 
 import { R } from '../../../res/r';
 import { Icon } from '../../../widgets/icon';
-import { type Place, placeBeside, placeOf } from './window_place';
+import { type Place, placeBeside } from './window_place';
 
 interface Props {
   url: string;
@@ -28,7 +29,6 @@ interface Props {
 export function FlowView({ url, onTap, onClose }: Props) {
   const [width, height] = [w(87), w(116)];
   const top = safeArea.top;
-  const [drags, setDrags] = useState(0);
   const [isRunning, setRunning] = useState(false);
   /** `grip` is the offset from the finger to the window's corner; null while the user is not dragging. */
   const [{ place, grip }, move] = useState<Record<'place' | 'grip', Place | null>>({
@@ -44,16 +44,15 @@ export function FlowView({ url, onTap, onClose }: Props) {
   const drag = Gesture.Pan()
     .runOnJS(true)
     // Uses screen coordinates, because those relative to the window change as the window moves with the finger.
-    .onStart(({ absoluteX, absoluteY }) => {
-      setDrags(count => count + 1);
-      move({ place: { x, y }, grip: { x: x - absoluteX, y: y - absoluteY } });
-    })
+    .onStart(({ absoluteX, absoluteY }) =>
+      move({ place: { x, y }, grip: { x: x - absoluteX, y: y - absoluteY } }),
+    )
     .onChange(({ absoluteX, absoluteY }) =>
       move(before => {
         const from = before.grip ?? { x: x - absoluteX, y: y - absoluteY };
         const to = { x: from.x + absoluteX, y: from.y + absoluteY };
         const room = { width: screen.width - width, height: screen.height - height };
-        return { grip: from, place: placeOf(to, drags <= 1, room) };
+        return { grip: from, place: { x: clamp(to.x, 0, room.width), y: clamp(to.y, 0, room.height) } };
       }),
     )
     .onEnd(() => {

@@ -1,12 +1,4 @@
-import { placeBeside, placeOf } from './window_place';
-
-const bounds = { width: 288, height: 696 };
-
-test.each([
-  ['the first drag stops at the left edge, but not at the top', true, { x: -5, y: -40 }, { x: 0, y: -40 }],
-  ['the first drag may move the window off the screen', true, { x: 500, y: 900 }, { x: 500, y: 900 }],
-  ['later drags keep the window on the screen', false, { x: 500, y: -40 }, { x: 288, y: 0 }],
-])('%s', (_, isFirstDrag, to, place) => expect(placeOf(to, isFirstDrag, bounds)).toEqual(place));
+import { placeBeside } from './window_place';
 
 const size = { width: 87, height: 116 };
 const call = { x: 280, y: 150, width: 95, height: 134 };

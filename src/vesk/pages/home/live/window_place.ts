@@ -1,5 +1,3 @@
-import { clamp } from '@/platform/clamp';
-
 /** Space between two windows. */
 const GAP = 8;
 
@@ -11,15 +9,6 @@ export interface Place {
 interface Size {
   width: number;
   height: number;
-}
-
-/**
- * The position of a dragged window. The first drag may move it beyond all edges but the left one; the next drag brings
- * it back. `width` and `height` are those of the screen minus those of the window.
- */
-export function placeOf({ x, y }: Place, isFirstDrag: boolean, { width, height }: Size): Place {
-  if (isFirstDrag) return { x: Math.max(x, 0), y };
-  return { x: clamp(x, 0, width), y: clamp(y, 0, height) };
 }
 
 /** If a window would overlap another one, moves it to the left of that one, or below if there is no room. */

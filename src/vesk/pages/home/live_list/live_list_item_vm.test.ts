@@ -73,11 +73,16 @@ test('ends the list after the last page, even if that is full', async () => {
   }
 });
 
-test('refuses to enter a live room that has ended', async () => {
+test('says that a live room has ended only if the server does', async () => {
   const model = new LiveListItemVm(ALL, [ALL]);
   await model.initData();
   const [item] = model.list;
   expect(await model.checkServerLivingStatus(item!)).toBe(true);
+  refusal.mockClear();
+  await sandbox.spoil({ path: '/app/live/*', status: 500, times: 1 });
+  expect(await model.checkServerLivingStatus(item!)).toBe(false);
+  expect([toast.mock.calls.length, refusal.mock.calls.length]).toEqual([0, 1]);
+
   await sandbox.call('live', { roomId: item!.roomLiveMediaVO!.roomId, living: false });
   expect(await model.checkServerLivingStatus(item!)).toBe(false);
   expect(toast).toHaveBeenLastCalledWith('直播已结束');

@@ -46,11 +46,10 @@ export class LiveListItemVm extends RefreshListViewStateModel<RollLiveItem> {
     return { index, onePageData, currentType, typeList };
   }
 
-  /** Returns whether a live room is still on air, and shows a toast if not. */
+  /** Returns whether a live room is still on air, and shows a toast if it has ended. */
   async checkServerLivingStatus({ roomLiveMediaVO }: RollLiveItem): Promise<boolean> {
-    const params = { id: roomLiveMediaVO?.id };
-    const { result, cancel } = await this.ask(new LiveIsLivingApi(), params, { quiet: true });
-    if (!result?.living && !cancel) ToastUtil.show('直播已结束');
+    const { success, result } = await this.ask(new LiveIsLivingApi(), { id: roomLiveMediaVO?.id });
+    if (success && !result?.living) ToastUtil.show('直播已结束');
     return !!result?.living;
   }
 }

@@ -114,13 +114,15 @@ test('when the anchor withdraws an invitation, closes its dialog and no other pa
 });
 
 test.each([
-  ['during a call', () => isCalling.mockReturnValue(true), ['video-call 2']],
-  ['without access to the microphone', () => microphone.mockResolvedValue(false), []],
-])('does not start to co-stream when the user accepts %s', async (_, prepare, expected) => {
+  ['during a call', () => isCalling.mockReturnValue(true)],
+  ['without access to the microphone', () => microphone.mockResolvedValue(false)],
+])('leaves the queue and does not co-stream when the user accepts %s', async (_, prepare) => {
   prepare();
+  room.vm.addDataToWaitingQueueUserIds();
   await signal(0);
   await answer(true);
-  expect([signals(), commands, room.vm.isConnecting]).toEqual([expected, [], false]);
+  expect([signals(), commands, room.vm.isConnecting]).toEqual([['video-call 2'], [], false]);
+  expect([room.vm.isSelfApplicationMetting, canScroll()]).toEqual([false, true]);
 });
 
 test('does not start to co-stream when the anchor withdraws the invitation during the prompt for the microphone', async () => {

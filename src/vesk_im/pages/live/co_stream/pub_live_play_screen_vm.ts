@@ -188,14 +188,14 @@ export class PubLivePlayScreenVm extends ViewStateModel {
   async chooseAudioConnect(isWithdrawn = () => false) {
     const room = this.pubLiveVm;
     const isCalling = () => IMRtcManager.instance.isCalling;
-    if (!isCalling() && !(await TrtcUtil.requestMicPermission())) return;
+    const hasMicrophone = isCalling() || (await TrtcUtil.requestMicPermission());
     if (this.disposed || room.isConnecting || isWithdrawn()) return;
     if (isCalling()) {
       ToastUtil.show('请先挂断音视频通话再进行连麦!');
       return this.sendC2CRefuseLiMaiMessage();
     }
     // No `await` from here to `setConnecting`: before that, the room's first event would be ignored as stale.
-    if (!PubLiveTRTCManager.instance.enterRoom()) return this.sendC2CRefuseLiMaiMessage();
+    if (!hasMicrophone || !PubLiveTRTCManager.instance.enterRoom()) return this.sendC2CRefuseLiMaiMessage();
     ToastUtil.show('连麦成功,您可以跟主播进行语音沟通啦');
     room.resetAudioVideoPrepositionStatus();
     room.setConnecting(true);
