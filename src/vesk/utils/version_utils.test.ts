@@ -26,6 +26,7 @@ test.each([
   { appVersion: '', buildNumber: '1', answer: null },
   { appVersion: 'new', buildNumber: '1', answer: false },
   { appVersion: '1.0', buildNumber: '999', updateType: browser, answer: null, isShown: true },
+  { appVersion: '1.3.2', buildNumber: '132', updateType: browser, answer: null, isShown: false },
   { appVersion: '9.0', buildNumber: '1', updateType: 7, answer: null },
 ])(
   'with build $buildNumber installed and version $appVersion on the server, `checkVersion` returns $answer',

@@ -37,7 +37,7 @@ export class VersionUtils {
       return null;
     }
     // In a browser, the app behaves as on Android.
-    if (result.updateType === AppUpdateType.browser) showBrowserDialog(result);
+    if (result.updateType === AppUpdateType.browser && !isInstalled(result)) showBrowserDialog(result);
     if (result.updateType !== AppUpdateType.app || !result.appVersion) return null;
     if (!isNewer(result)) {
       void UpdateViewModel.dropPackage();
@@ -59,6 +59,12 @@ function isNewer({ appVersion }: UpdateVersionReqEntity) {
   const offered = VersionUtils.getVersionToInt(appVersion);
   const installed = VersionUtils.getVersionToInt(device.buildNumber);
   return offered !== null && installed !== null && offered > installed;
+}
+
+/** True if exactly the offered version is installed. */
+function isInstalled({ appVersion }: UpdateVersionReqEntity) {
+  const offered = VersionUtils.getVersionToInt(appVersion);
+  return offered !== null && offered === VersionUtils.getVersionToInt(device.buildNumber);
 }
 
 /** True if the App Store has a newer version: it may publish one some days after the server announces it. */
