@@ -3,6 +3,7 @@ import * as ImagePicker from 'expo-image-picker';
 import * as MediaLibrary from 'expo-media-library';
 import { Accelerometer } from 'expo-sensors';
 import { setVideoCacheSizeAsync } from 'expo-video';
+import * as VideoThumbnails from 'expo-video-thumbnails';
 import { AppState, type AppStateStatus, PixelRatio, Platform, StyleSheet } from 'react-native';
 import { Video } from 'react-native-compressor';
 import { create, type ReactTestRenderer } from 'react-test-renderer';
@@ -12,6 +13,7 @@ import type { Lens } from '@/platform/media/camera_types';
 import { gallery } from '@/platform/media/gallery';
 import { pickDocuments, pickMedia, takePhoto } from '@/platform/media/media_picker';
 import { mediaTools } from '@/platform/media/media_tools';
+import { hearing } from '@/platform/media/sound/hearing';
 import { limitVideoCache } from '@/platform/media/video_cache';
 import { rtc } from '@/platform/rtc/rtc';
 import { files } from '@/platform/storage/files';
@@ -72,7 +74,23 @@ test('stops a recording that has just started, which Android rejects for lack of
   await sleep(50);
   await camera.stopRecording(path);
   expect(await files.size(path)).toBeGreaterThan(0);
+  camera.dispose();
   preview.unmount();
+});
+
+test('silences the floating live window while it records a video', async () => {
+  const isHeard: boolean[] = [];
+  const closeWindow = hearing.play('window', it => isHeard.push(it));
+  const camera = new CameraController('back');
+  const ready = camera.initialize();
+  const preview = create(<CameraPreview camera={camera} />);
+  await ready;
+  await camera.startRecording();
+  expect([isHeard, hearing.mustVideosPause]).toEqual([[true, false], Platform.OS === 'ios']);
+  camera.dispose();
+  preview.unmount();
+  expect([isHeard.at(-1), hearing.mustVideosPause]).toEqual([true, false]);
+  closeWindow();
 });
 
 /** The rotation in the header of an MP4 file, as the matrix values a, b, c and d. */
@@ -108,6 +126,7 @@ test.each<[Lens, string, number, number[]]>([
   expect(camera.isUpright).toBe(!x);
   // iOS sets the rotation itself.
   expect(await turnOf(path)).toEqual(Platform.OS === 'ios' ? [1, 0, 0, 1] : turn);
+  camera.dispose();
   preview.unmount();
 });
 
@@ -141,6 +160,12 @@ test('restarts the camera of a video call after a photo or the background, but n
 
 test('picks a video that is only in iCloud', async () => {
   expect(await pickMedia('videos')).toHaveLength(1);
+});
+
+test('reads a video whose picture starts after its sound: iOS finds no frame at the time 0', async () => {
+  jest.spyOn(VideoThumbnails, 'getThumbnailAsync').mockRejectedValueOnce(new Error('Cannot Open'));
+  const [path] = await pickMedia('videos');
+  expect((await mediaTools.readVideo(path!)).height).toBe(640);
 });
 
 test('compresses a video whose name has special characters', async () => {

@@ -270,6 +270,8 @@ class VideoPlayer extends SharedObject {
   }
   /** The video ends and keeps its position: `play` does not restart it on either system, and `timeUpdate` goes on. */
   finish() {
+    // The buffer is empty at the end, and iOS need not report when it is full again: VideoPlayerObserver.swift.
+    if (!isAndroid) this.emit('statusChange', { status: 'loading' });
     this.emit('playToEnd');
     // Without a cache Android loads the URL again for each loop: VideoModule.kt, `loop`, and DataSourceUtils.kt.
     if (this.repeats && !this.source?.useCaching && isAndroid) fetched.push(this.source?.uri ?? '');

@@ -11,6 +11,9 @@ import { playSound } from '@/platform/media/sound/play_sound';
 import { VoicePlayer } from '@/platform/media/sound/voice_player';
 import { WavRecorder } from '@/platform/media/sound/wav_recorder';
 import { VideoPlayerController } from '@/platform/media/video_player';
+import { DeviceResEntity } from '@/vesk/entity/cameras/device_res_entity';
+import { deviceDetailArgOf } from '@/vesk/pages/cameras/device_detail_arg';
+import { DecorationLivePage } from '@/vesk/pages/cameras/live/decoration_live_page';
 import { BuildingSiteDetailPage } from '@/vesk/pages/sites/building_site_detail_page';
 import { AppRoute } from '@/vesk_base/router/app_route';
 import { ControlledVideoController } from '@/video_controls/controlled_video_controller';
@@ -394,19 +397,25 @@ test('does not start a loading or buffering video in the background, unless it b
   for (const it of [stalled, late, talk]) it!.dispose();
 });
 
-test("mutes a building site's camera in the background, though the app may play sound there for calls", () => {
+test('mutes a camera in the background, though the app may play sound there for calls, and unmutes it on return', () => {
   const orders: boolean[] = [];
   jest.spyOn(EzvizPlugin, 'setSound').mockImplementation(isOn => void orders.push(isOn));
-  const route = new AppRoute({ name: '/site', arguments: null }, undefined);
+  const route = new AppRoute({ name: '/camera', arguments: null }, undefined);
   hearing.showPage(route);
   const site = new BuildingSiteDetailPage({ arg: { id: 1, estateName: '' } }, { route });
   site['viewModel'].toggleSound();
-  site['sound'].onStream();
-  site.didChangeAppLifecycleState('paused');
-  expect(orders).toEqual([false]);
-  site.didChangeAppLifecycleState('resumed');
-  expect(orders).toEqual([false, true]);
-  site['sound'].dispose();
+  const own = new DecorationLivePage({ detailArg: deviceDetailArgOf(new DeviceResEntity(), 0) }, { route });
+  for (const [page, sound] of [
+    [site, site['sound']],
+    [own, own['sound']],
+  ] as const) {
+    sound.onStream();
+    page.didChangeAppLifecycleState('paused');
+    expect(orders).toEqual([false]);
+    page.didChangeAppLifecycleState('resumed');
+    expect(orders.splice(0)).toEqual([false, true]);
+    sound.dispose();
+  }
   site['viewModel'].dispose();
 });
 
@@ -441,10 +450,20 @@ test('restarts a video that has ended when it is played again', async () => {
   player!.currentTime = 10;
   player!.finish();
   await flushPlayerEvents();
-  expect([video.isWanted, video.value.position]).toEqual([false, 10_000]);
+  expect(video.isWanted).toBe(false);
+  expect(video.value).toMatchObject({ position: 10_000, isPlaying: false, isBuffering: false });
   await video.play();
   await flushPlayerEvents();
-  expect([player!.currentTime, player!.playing, video.value.position]).toEqual([0, true, 0]);
+  expect([player!.currentTime, player!.playing]).toEqual([0, true]);
+  expect(video.value).toMatchObject({ position: 0, isPlaying: true, isBuffering: false });
+
+  // The user drags the progress bar to the end. iOS then reports a rounded position.
+  await video.pause();
+  await video.seekTo(10_000);
+  player!.emit('timeUpdate', { currentTime: 9.999999999, bufferedPosition: 10 });
+  await flushPlayerEvents();
+  await video.play();
+  expect(player!.currentTime).toBe(0);
   video.dispose();
 });
 
@@ -458,6 +477,7 @@ test('loads a looping video once, reloads it without the cache after an error, a
   for (let round = 0; round < 3; round++) native()[0]!.finish();
   await flushPlayerEvents();
   expect([fetched, video.isWanted]).toEqual([[], true]);
+  expect(video.value).toMatchObject({ isPlaying: true, isBuffering: false });
   native()[0]!.emit('statusChange', { status: 'error' });
   await flushPlayerEvents();
   await video.initialize();
@@ -480,6 +500,9 @@ test('pauses videos and voice messages when the headphones are unplugged', async
   const end = playSound('file:///voice.wav', onEnd);
   const voice = () => [...players].some(it => it instanceof AudioPlayer && it.playing);
   await until(voice, 'the voice');
+  // At the end of a repetition, where the video also stops by itself.
+  native()[0]!.currentTime = 9.6;
+  await until(() => video.value.position > 9600, 'the end');
   pullHeadphonesOut();
   await flushPlayerEvents();
   expect([isPlaying(), video.value.isPlaying, onEnd.mock.calls.length]).toEqual([false, false, 1]);

@@ -60,13 +60,6 @@ test('reopens a stream that has buffered for ten seconds in total, even if no fu
   await pass(6000);
   first!.tell({ isBuffering: false });
   await pass(60_000);
-  // Reports "buffering", although the picture still moves.
-  first!.tell({ isBuffering: true });
-  for (let position = 1; position < 100; position++) {
-    first!.tell({ position });
-    await pass(250);
-  }
-  first!.tell({ position: 100, isBuffering: false });
   first!.tell({ isBuffering: true });
   await pass(3900);
   expect(open()).toEqual([true]);

@@ -41,15 +41,12 @@ type Motion = 'playing' | 'buffering' | 'paused';
 function watchLag(reopen: () => void) {
   let lag = 0;
   let motion: Motion = 'playing';
-  let position = 0;
   let since = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const note = (nextMotion: Motion, nextPosition: number) => {
+  const note = (next: Motion) => {
     clearTimeout(timer);
-    // iOS may report "buffering" while the picture still moves, and send no event when it then stops.
-    const hasStood = motion === 'paused' || (motion === 'buffering' && position === nextPosition);
-    if (hasStood) lag += Date.now() - since;
-    [motion, position, since] = [nextMotion, nextPosition, Date.now()];
+    if (motion !== 'playing') lag += Date.now() - since;
+    [motion, since] = [next, Date.now()];
     if (motion === 'buffering') timer = setTimeout(reopen, MAX_LAG - lag);
     else if (motion === 'playing' && lag > MAX_LAG) reopen();
   };
@@ -114,9 +111,9 @@ export function LiveStream({ url, place, fit = 'cover', waiting, onStarted, onPl
       }
       if (state !== 'started') return lag.stop();
       if (isPlaying) playing();
-      // Not a stall: headphones may pause a video when taken off, and iOS pauses all during a voice recording.
+      // Not a stall: headphones may pause a video when taken off, and iOS pauses all during a recording.
       const isPaused = !isPlaying || hearing.mustVideosPause;
-      lag.note(isPaused ? 'paused' : isBuffering ? 'buffering' : 'playing', position);
+      lag.note(isPaused ? 'paused' : isBuffering ? 'buffering' : 'playing');
     });
     player.initialize().catch(end);
     // Called before the stream has loaded: in a silent gap between two streams, other apps' music would resume.

@@ -112,13 +112,13 @@ test('the large button shows hidden controls if the video plays, and resumes a p
   expect(player.done).toEqual(['pause', 'play']);
 });
 
-test('the play button restarts a video that has ended', async () => {
+test('a video that has ended counts as finished, and the play button plays it again', async () => {
   const { player, model } = await start({ autoPlay: false });
   player.playTo(10_000);
   expect(model.isFinished).toBe(true);
   model.playPause();
   await pass(0);
-  expect(player.done).toEqual(['jump 0', 'play']);
+  expect(player.done).toEqual(['play']);
 });
 
 test('resuming a failed video loads it again, as often as needed', async () => {

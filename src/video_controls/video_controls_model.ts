@@ -56,7 +56,7 @@ export class VideoControlsModel extends ChangeNotifier {
     }
   };
 
-  /** Resumes the video. Restarts one that has ended, and reloads one that has failed. */
+  /** Resumes the video. Reloads one that has failed. */
   readonly resume = () => {
     this.cancelAndRestart();
     void this.play();
@@ -101,7 +101,6 @@ export class VideoControlsModel extends ChangeNotifier {
 
   private async play() {
     try {
-      if (this.isFinished) await this.player.seekTo(0);
       await this.player.initialize();
       await this.player.play();
     } catch {

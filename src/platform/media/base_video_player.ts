@@ -93,6 +93,7 @@ export abstract class BaseVideoPlayer extends ChangeNotifier {
     this.initialize().catch(() => {});
   }
 
+  /** A video that has ended restarts. */
   async play() {
     this.isWanted = true;
     this.releaseSound ??= hearing.play(this.place, isHeard => this.setMuted(!isHeard));

@@ -3,13 +3,15 @@ import { Accelerometer } from 'expo-sensors';
 import { useEffect, useSyncExternalStore } from 'react';
 import { Dimensions, Platform, StyleSheet } from 'react-native';
 
-import { Emitter, ValueNotifier } from '../emitter';
+import { Emitter, type Unsubscribe, ValueNotifier } from '../emitter';
 import { LogUtil } from '../log_util';
 import { pause } from '../pause';
 import { files } from '../storage/files';
 import { takeCamera } from './camera_turns';
 import type { Camera, Lens } from './camera_types';
 import { rotateVideo } from './rotate_video';
+import { hearing } from './sound/hearing';
+import { SILENCING_TIME } from './sound/wav_recorder';
 
 const QUALITY = 0.9;
 /**
@@ -44,6 +46,7 @@ export class CameraController implements Camera {
    */
   private side = 0;
   private video: Promise<{ uri: string } | undefined> | null = null;
+  private endSilence: Unsubscribe | null = null;
 
   constructor(readonly lens: Lens) {}
 
@@ -69,6 +72,7 @@ export class CameraController implements Camera {
   }
 
   async startRecording() {
+    await this.silence();
     await this.changeMode('video');
     // `recordAsync` settles at the end of the recording, also with an error.
     this.video = this.view!.recordAsync();
@@ -93,6 +97,18 @@ export class CameraController implements Camera {
   dispose() {
     this.motion?.remove();
     if (this.video) this.view?.stopRecording();
+    this.endSilence?.();
+  }
+
+  /**
+   * Silences the floating live window, or its sound would be in the video. On iOS its player could also cut off the
+   * microphone (see `mustVideosPause`), which stays open until the camera closes (CameraSessionManager.swift).
+   */
+  private async silence() {
+    if (this.endSilence) return;
+    const wasQuiet = hearing.isQuiet;
+    this.endSilence = hearing.record();
+    if (!wasQuiet) await pause(SILENCING_TIME);
   }
 
   /**

@@ -1,9 +1,11 @@
 import { useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { Unsubscribe } from '../emitter';
 import { files } from '../storage/files';
 import { type Camera, type Lens, NoCameraError } from './camera_types';
 import { writeJpeg } from './media_tools.web';
+import { hearing } from './sound/hearing';
 
 const QUALITY = 0.9;
 /** In order of preference: formats that phones can play come first. */
@@ -32,6 +34,7 @@ export class CameraController implements Camera {
   readonly element = Object.assign(document.createElement('video'), { muted: true, playsInline: true });
   private stream: MediaStream | null = null;
   private recording: { recorder: MediaRecorder; blob: Promise<Blob> } | null = null;
+  private endSilence: Unsubscribe | null = null;
   private isDisposed = false;
 
   constructor(readonly lens: Lens) {}
@@ -53,6 +56,8 @@ export class CameraController implements Camera {
   }
 
   async startRecording() {
+    // Mutes the floating live window, or its sound would be in the video.
+    this.endSilence ??= hearing.record();
     const mimeType = VIDEO_TYPES.find(it => MediaRecorder.isTypeSupported(it));
     const recorder = new MediaRecorder(this.stream!, { mimeType });
     const parts: Blob[] = [];
@@ -71,6 +76,7 @@ export class CameraController implements Camera {
 
   dispose() {
     this.isDisposed = true;
+    this.endSilence?.();
     this.recording?.recorder.stop();
     for (const track of this.stream?.getTracks() ?? []) track.stop();
   }

@@ -29,6 +29,8 @@ export async function pickMediaFiles(type: MediaType, { limit = 1, onExcess }: C
   const { assets } = await launchImageLibraryAsync({
     mediaTypes: [type],
     allowsMultipleSelection: limit > 1,
+    // Keeps the order in which the user has chosen, such as that of a contract's pages.
+    orderedSelection: limit > 1,
     selectionLimit: limit > 1 && mayExceed() ? limit + 1 : limit,
     // On iOS a video may be in iCloud only.
     shouldDownloadFromNetwork: true,

@@ -14,11 +14,18 @@ import { shrunk } from './shrunk';
 /** The longer side of a compressed video, in pixels. */
 const VIDEO_SIZE = 1280;
 
+/**
+ * Takes the first frame of a video. If the picture starts a little later than the sound, iOS finds no frame at the time
+ * 0 and rejects (VideoThumbnailsModule.swift), so this tries a later one.
+ */
+const takeFrame = (address: string, quality: number) =>
+  getThumbnailAsync(address, { quality }).catch(() => getThumbnailAsync(address, { quality, time: 1000 }));
+
 async function readVideo(path: string): Promise<MediaInfo> {
   const address = await files.addressOf(path);
-  // The size comes from a thumbnail, because the video's metadata ignores its rotation. `getThumbnailAsync` also
-  // rejects files without a video track, for which `getVideoMetaData` would never settle on iOS.
-  const { width, height } = await getThumbnailAsync(address, { quality: 0 });
+  // The size comes from a thumbnail, because the video's metadata ignores its rotation. `takeFrame` also rejects files
+  // without a video track, for which `getVideoMetaData` would never settle on iOS.
+  const { width, height } = await takeFrame(address, 0);
   const { duration } = await getVideoMetaData(address);
   return { path, width, height, fileSize: (await files.size(path)) ?? 0, duration: duration * 1000 };
 }
@@ -87,7 +94,7 @@ export const mediaTools: MediaTools = {
     return readVideo(target);
   },
   async takeFirstFrame(path, target) {
-    const { uri } = await getThumbnailAsync(await files.addressOf(path), { quality: 0.5 });
+    const { uri } = await takeFrame(await files.addressOf(path), 0.5);
     await files.take(uri, target);
   },
 };

@@ -17,6 +17,8 @@ const SILENCING_TIME = 200;
  * background.
  */
 const SETTLING_TIME = 500;
+/** Milliseconds by which the reported position may lie before the end of a video that has ended. */
+const END_TIME = 500;
 /**
  * Whether expo-video should cache the video. Without its cache Android downloads a looping video again for each
  * repetition; iOS replays its own buffer.
@@ -39,10 +41,15 @@ export class VideoPlayerController extends BaseVideoPlayer {
   private isBlockedByRecording = hearing.mustVideosPause;
   private uprightSize?: VideoValue['size'];
   private isRunning = false;
+  /** Whether the native player's status is "loading". */
+  private isLoading = false;
   /** When the native player last stopped, or `pause()` was last called. Infinity while it plays. */
   private stoppedAt = Infinity;
   private unmuting?: ReturnType<typeof setTimeout>;
-  /** True after the end of the video. The reported position does not tell that: it may lie slightly before the end. */
+  /**
+   * True after the end of the video, and after a jump there. The reported position does not tell that: it may lie
+   * slightly before the end.
+   */
   private hasEnded = false;
   private hasLeftApp = false;
   /**
@@ -61,7 +68,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
       Platform.OS === 'ios'
         ? state === 'inactive'
         : state === 'paused' && Date.now() - this.stoppedAt > SETTLING_TIME;
-    const isStopped = isLeaving && !this.hasLeftApp && !this.isPlaying(this.value.isBuffering);
+    const isStopped = isLeaving && !this.hasLeftApp && !this.motionIn(this.value).isPlaying;
     if (state !== 'inactive') this.hasLeftApp = state === 'paused';
     if (!this.isWanted || !this.player) return;
     if (state === 'resumed' && !this.isBlockedByRecording) this.player.play();
@@ -78,7 +85,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
     if (!this.isWanted || this.hasEnded || !this.player) return;
     if (this.mustRest) this.player.pause();
     else this.player.play();
-    this.change({ isPlaying: this.isPlaying(this.value.isBuffering) });
+    this.change({});
   });
 
   /**
@@ -112,7 +119,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
       if (isPlaying && !this.mayPlay()) return native.pause();
       this.isRunning = isPlaying;
       this.stoppedAt = isPlaying ? Infinity : Date.now();
-      this.change({ isPlaying: this.isPlaying(this.value.isBuffering) });
+      this.change({});
     });
     native.addListener('playToEnd', () => {
       this.hasEnded = !this.isLooping;
@@ -127,9 +134,8 @@ export class VideoPlayerController extends BaseVideoPlayer {
     );
     native.addListener('statusChange', ({ status, error }) => {
       this.hasFailed ||= status === 'error';
+      this.isLoading = status === 'loading';
       this.change({
-        isPlaying: this.isPlaying(status === 'loading'),
-        isBuffering: status === 'loading',
         errorDescription: status === 'error' ? (error?.message ?? 'The video cannot be played') : null,
       });
     });
@@ -156,7 +162,8 @@ export class VideoPlayerController extends BaseVideoPlayer {
    */
   private async takeThumbnail() {
     if (Platform.OS === 'android') return getThumbnailAsync(this.url, { quality: 0 });
-    return (await this.native.generateThumbnailsAsync(0, THUMBNAIL_SIZE))[0];
+    // Not at 0, where a video whose picture starts a little later than its sound has no frame.
+    return (await this.native.generateThumbnailsAsync(1, THUMBNAIL_SIZE))[0];
   }
 
   protected override repeat(isLooping: boolean) {
@@ -176,12 +183,14 @@ export class VideoPlayerController extends BaseVideoPlayer {
     // Unlike a browser's video element, the native player does not restart by itself after the end.
     if (this.hasEnded) this.jump(0);
     if (!this.mustRest) this.native.play();
+    // A player that is loading already fires no event.
+    if (this.isLoading) this.change({});
   }
 
   protected override async rest() {
     this.player?.pause();
     this.stoppedAt = Date.now();
-    this.change({ isPlaying: false });
+    this.change({});
   }
 
   /**
@@ -219,17 +228,27 @@ export class VideoPlayerController extends BaseVideoPlayer {
     return this.isWanted;
   }
 
-  /** True while a voice message is recorded on iOS, and in the background, where only the video of a call plays on. */
+  /** True while the app records on iOS, and in the background, where only the video of a call plays on. */
   private get mustRest() {
     return this.isBlockedByRecording || (appLife.state === 'paused' && this.place !== 'call');
   }
 
+  protected override change(part: Partial<VideoValue>) {
+    super.change({ ...part, ...this.motionIn({ ...this.value, ...part }) });
+  }
+
   /**
    * The native player counts as paused while it buffers or while a recording blocks it. Here it counts as playing, so
-   * that the user can pause it.
+   * that the user can pause it. On iOS the status "loading" may only mean that the buffer is empty, as it is at the end
+   * of a video, and after some jumps although the picture moves (expo-video's VideoPlayerObserver.swift). A looping
+   * video also stops there for a moment at its end.
    */
-  private isPlaying(isBuffering: boolean) {
-    return this.isRunning || ((isBuffering || this.isBlockedByRecording) && this.isWanted);
+  private motionIn({ duration, position }: VideoValue) {
+    const isAtEnd = duration !== null && position >= duration - END_TIME;
+    const isBuffering = this.isLoading && this.isWanted && !this.isRunning && !isAtEnd;
+    const goesOn =
+      this.isRunning || isBuffering || this.isBlockedByRecording || (this.isLoading && this.isLooping);
+    return { isBuffering, isPlaying: this.isWanted && goesOn };
   }
 
   protected override open() {
@@ -244,10 +263,11 @@ export class VideoPlayerController extends BaseVideoPlayer {
     this.player?.release();
     this.player = null;
     this.isRunning = false;
+    this.isLoading = false;
   }
 
   protected override jump(position: number) {
-    this.hasEnded = false;
+    this.hasEnded = position >= this.value.duration!;
     this.native.currentTime = position / 1000;
     this.change({ position });
   }

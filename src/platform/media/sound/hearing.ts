@@ -10,7 +10,7 @@ interface Sound {
   /** Called with whether the sound may be heard: at the start, and whenever that changes. */
   follow: (isHeard: boolean) => void;
   isHeard?: boolean;
-  /** True for a voice recording, false for a playback. */
+  /** True for a recording, false for a playback. */
   isRecorded?: boolean;
 }
 
@@ -34,9 +34,9 @@ export class Hearing extends ChangeNotifier {
   }
 
   /**
-   * While a voice message is recorded on iOS, all videos have to pause. The whole app shares one audio session there,
-   * and expo-video sets it whenever a video starts, stalls or resumes, even a muted one (VideoManager.swift). That
-   * would cut the microphone off, and the end of the recording would stop a playing video.
+   * While the app records on iOS, all videos have to pause. The whole app shares one audio session there, and
+   * expo-video sets it whenever a video starts, stalls or resumes, even a muted one (VideoManager.swift). That would
+   * cut the microphone off, and the end of the recording would stop a playing video.
    */
   get mustVideosPause() {
     return Platform.OS === 'ios' && [...this.sounds].some(it => it.isRecorded);
@@ -58,7 +58,7 @@ export class Hearing extends ChangeNotifier {
     return this.add({ place, follow });
   }
 
-  /** Registers a voice recording until the returned function is called. */
+  /** Registers a voice or video recording until the returned function is called. */
   record(): Unsubscribe {
     return this.add({ place: this.here, follow: () => {}, isRecorded: true });
   }

@@ -13,7 +13,7 @@ const LEVEL_INTERVAL = 100;
  * Milliseconds to wait for videos to pause before the microphone opens. On iOS expo-video changes the audio session
  * after a pause, on a thread of its own (VideoManager.swift). That would cut off a microphone that is already open.
  */
-const SILENCING_TIME = 100;
+export const SILENCING_TIME = 100;
 
 interface Take {
   path: string;

@@ -31,9 +31,7 @@ export function VideoControlPanel({ onBack }: { onBack?: () => void }) {
   const isFullScreen = useSelector(controlled, it => it.isFullScreen);
   const hasFailed = useSelector(player, it => it.value.errorDescription !== null);
   const isPreparing = useSelector(player, it => it.value.duration === null) && !hasFailed;
-  // On iOS the buffer also counts as empty at the end of the video.
-  const isStalled =
-    useSelector(player, ({ value }) => value.isBuffering && value.position !== value.duration) && !hasFailed;
+  const isStalled = useSelector(player, it => it.value.isBuffering) && !hasFailed;
   const isHidden = useSelector(model, it => it.isHidden);
   return (
     <>

@@ -4,7 +4,6 @@ import { CameraSound } from '@/ezviz_plugin/camera_sound';
 import { EzvizCameraView } from '@/ezviz_plugin/ezviz_camera_view';
 import { EzvizEvent, EzvizPlugin, EzvizStatus } from '@/ezviz_plugin/ezviz_plugin';
 import type { LifecycleState } from '@/platform/app/app_life_types';
-import { device } from '@/platform/device/device';
 import { Emitter } from '@/platform/emitter';
 import { keepPageAwake } from '@/vesk_base/router/keep_page_awake';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
@@ -59,11 +58,6 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
     this.touchesLost.emit();
   }
 
-  override didPopNext() {
-    super.didPopNext();
-    this.sound.setAway(false);
-  }
-
   /** Stops the camera's movement when the page closes, before the unmounted view releases the player. */
   override didPop() {
     super.didPop();
@@ -72,8 +66,7 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
 
   override didChangeAppLifecycleState(state: LifecycleState) {
     if (state !== 'resumed') this.touchesLost.emit();
-    if (state === 'paused') this.sound.setAway(true);
-    if (state === 'resumed' && device.osType !== 'ios') this.sound.setAway(false);
+    this.sound.setAway(state === 'paused');
   }
 
   override dispose() {
@@ -92,7 +85,7 @@ export class DecorationLivePage extends BaseState<{ detailArg: DeviceDetailArg }
 
   private readonly toggleSound = () => {
     this.model.toggleSound();
-    this.sound.setAway(false);
+    this.sound.update();
   };
 
   private readonly mayLeave = () => {
