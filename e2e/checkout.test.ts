@@ -29,7 +29,7 @@ async function pay(phone: Phone, amount: string) {
 
 async function fillInAddress(phone: Phone, address: string) {
   await field(phone, '收货人').fill('李明');
-  await field(phone, '手机号码').fill('13912345678');
+  await field(phone, '手机号码').fill('+86 139 1234 5678');
   await field(phone, '详细地址').fill(address);
   await phone.tap('省市区县、乡镇等');
   await phone.atRest('请选择所在地区');
@@ -67,7 +67,7 @@ journey(
     await field(phone, '数量').fill('5x000');
     await button(phone, '去付款').waitFor({ state: 'detached' });
     await button(phone, '取消').tap();
-    await phone.see('按照售卖规则，您的数量已自动调整为1001张！');
+    await phone.see('按照售卖规则，您的数量已自动调整为1000张！');
     await field(phone, '数量').fill('1');
     await button(phone, '增加').tap();
     await phone.see('￥3180.00X2张');

@@ -3,6 +3,7 @@ import {
   allowOnly,
   applyFormatters,
   limitLength,
+  PHONE_NUMBER,
   plainLetters,
   PrecisionLimitFormatter,
   renewCode,
@@ -61,6 +62,11 @@ describe('formatters of text fields', () => {
   ])('a code of six digits: "%s" edited to "%s" becomes "%s" (%s)', (before, after, shown) => {
     expect(applyFormatters([renewCode(6), limitLength(6)], before, after)).toBe(shown);
   });
+
+  it.each([' +86 139 1234 5678', '0086-13912345678', '139-1234-5678'])(
+    'the pasted phone number "%s" keeps its eleven digits',
+    text => expect(applyFormatters(PHONE_NUMBER, '', text)).toBe('13912345678'),
+  );
 
   it('applies formatters in their order', () => {
     const digits = allowOnly(/\d/);

@@ -68,8 +68,8 @@ export const renewCode =
     return isInsertedAsWhole && newText.startsWith(oldText) ? newText.slice(oldText.length) : newText;
   };
 
-/** Auto-fill and contacts add the country code 86 to a phone number. */
-const withoutCountry: TextFormatter = (_, text) => text.replace(/^86(?=1\d{10}$)/, '');
+/** Auto-fill and contacts add the country code to a phone number, as +86 or 0086. */
+const withoutCountry: TextFormatter = (_, text) => text.replace(/^(00)?86(?=1\d{10}$)/, '');
 
 export const PHONE_LENGTH = 11;
 

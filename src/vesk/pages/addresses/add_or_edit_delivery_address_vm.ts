@@ -136,11 +136,11 @@ export class AddOrEditDeliveryAddressVM extends ViewStateModel {
 
   private get objection() {
     const { receiver, phone, address } = this.texts;
-    if (!receiver) return '请输入收货人姓名';
+    if (!receiver.trim()) return '请输入收货人姓名';
     if (!phone) return '请输入手机号码';
     if (!RegExpUtils.isValidPhone(phone)) return '手机号格式不对，请重新输入手机号码';
     if (!this.region) return '请选择所在地区';
-    return address ? null : '请输入详细地址';
+    return address.trim() ? null : '请输入详细地址';
   }
 
   private async create(form: AddressForm) {

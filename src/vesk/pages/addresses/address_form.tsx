@@ -4,7 +4,7 @@ import { Pressable, ScrollView, Text, View } from 'react-native';
 import { keyboard } from '@/platform/input/keyboard';
 import { h, scaledStyles, w } from '@/platform/screen';
 import { AppColors } from '@/vesk_base/res/app_colors';
-import { allowOnly, limitLength } from '@/vesk_base/utils/text_formatters';
+import { PHONE_NUMBER } from '@/vesk_base/utils/text_formatters';
 import { ToggleSwitch } from '@/vesk_base/widgets/buttons/toggle_switch';
 import { MDivide } from '@/vesk_base/widgets/small_widgets';
 
@@ -14,8 +14,6 @@ import { showRegionSheet } from '../../widgets/city_picker/region_sheet';
 import { ClearableTextInput } from '../../widgets/clearable_text_input';
 import { Icon } from '../../widgets/icon';
 import { type AddOrEditDeliveryAddressVM, TAGS } from './add_or_edit_delivery_address_vm';
-
-const PHONE = [limitLength(11), allowOnly(/\d/)];
 
 type Props = { model: AddOrEditDeliveryAddressVM };
 
@@ -49,7 +47,7 @@ export function AddressForm({ model }: Props) {
             placeholder="请填写收货人手机号"
             keyboardType="decimal-pad"
             inputAccessoryViewButtonLabel="完成"
-            formatters={PHONE}
+            formatters={PHONE_NUMBER}
           />
         </FormItem>
         <Pressable accessibilityRole="button" onPress={withoutKeyboard(selectRegion)}>

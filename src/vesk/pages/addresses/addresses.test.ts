@@ -40,11 +40,11 @@ async function listFor(entity?: DeliveryAddressEntity) {
 
 describe('the address form', () => {
   test.each([
-    [{ receiver: '', phone: '' }, ALL_OF_BEIJING, '请输入收货人姓名'],
+    [{ receiver: ' ', phone: '' }, ALL_OF_BEIJING, '请输入收货人姓名'],
     [{ phone: '' }, null, '请输入手机号码'],
     [{ phone: '12912345678' }, null, '手机号格式不对，请重新输入手机号码'],
     [{ address: '' }, null, '请选择所在地区'],
-    [{ address: '' }, ALL_OF_BEIJING, '请输入详细地址'],
+    [{ address: ' ' }, ALL_OF_BEIJING, '请输入详细地址'],
   ])('refuses the input %j, and tells the user what is missing', async (texts, region, objection) => {
     expect(await filledIn(texts, region).saveAddress()).toBeNull();
     expect(toast).toHaveBeenCalledWith(objection);

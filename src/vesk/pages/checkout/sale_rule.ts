@@ -18,11 +18,11 @@ export class SaleRule {
     this.unit = unitName ?? '';
   }
 
+  /** The last step up to the limit. Products that start above the limit have none. */
   private get most() {
-    return this.min > MOST ? Infinity : MOST;
+    return this.min > MOST ? Infinity : MOST - ((MOST - this.min) % this.step);
   }
 
-  /** True below the maximum, even if the next step would exceed it. */
   canAdd(quantity: number) {
     return quantity < this.most;
   }
@@ -34,10 +34,9 @@ export class SaleRule {
   /** Returns the nearest quantity that can be ordered, and a notice for the user if it differs from the typed one. */
   apply(quantity: number): { quantity: number; notice: string | null } {
     const { min, step, most } = this;
-    const isSold = quantity >= min && quantity <= most && (quantity - min) % step === 0;
-    if (isSold) return { quantity, notice: null };
-    const steps = Math.floor((Math.min(quantity, most) - min) / step) + 1;
-    const sold = min + Math.max(steps, 0) * step;
+    const steps = Math.max(Math.ceil((quantity - min) / step), 0);
+    const sold = Math.min(min + steps * step, most);
+    if (sold === quantity) return { quantity, notice: null };
     return { quantity: sold, notice: `按照售卖规则，您的数量已自动调整为${sold}${this.unit}！` };
   }
 

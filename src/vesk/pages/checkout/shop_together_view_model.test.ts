@@ -94,7 +94,7 @@ test.each([
   ['5', 6, true],
   ['', 4, true],
   ['008', 8, false],
-  ['5000', 1002, true],
+  ['5000', 1000, true],
 ])('corrects the quantity "%s" to %i when the field loses focus', async (typed, sold, isTold) => {
   const model = await opened(CHAIR);
   model.switchKeyboard(true);
