@@ -64,6 +64,19 @@ journey('repeated taps on a slow network create one house and close both form pa
   assert.equal(await countOf(phone, 'updateHomeInfo'), 1);
 });
 
+journey('going back from the second step and on again corrects the new house', ANNA, async phone => {
+  await phone.open('/addEditHouseInfoPage');
+  await fillInHouse(phone);
+  await phone.tap('下一步');
+  await phone.see('二人世界');
+  await phone.page.goBack();
+  await field(phone, '小区名称').fill('桂雨城');
+  await phone.tap('完成');
+  await phone.tap('下一步');
+  await phone.see('二人世界');
+  assert.deepEqual([await countOf(phone, 'addEstate'), await countOf(phone, 'updateEstate')], [1, 1]);
+});
+
 journey('the dashboard of a house shows the changes that its three editors make', ANNA, async phone => {
   await phone.open(DASHBOARD);
   await phone.tap('3幢2单元1801室');
@@ -178,6 +191,21 @@ journey('a new room shows although the reply got lost, even after the user has l
   await leave();
   release();
   await button(phone, '编辑玄关').waitFor();
+});
+
+journey('two rooms of the same name can be added before the list has reloaded', ANNA, async phone => {
+  await phone.open(DASHBOARD);
+  const rooms = phone.page.getByRole('button', { name: '编辑卫生间' });
+  await button(phone, '编辑客厅').waitFor();
+  const before = await rooms.count();
+  await phone.spoil({ path: '/app/estate/queryRoomInfoByEstateId/*', delay: 1500 });
+  for (let count = 1; count <= 2; count++) {
+    await phone.tap('+ 添加房间');
+    await phone.tap('卫生间');
+    await phone.tap('确定');
+    await gone(phone, '+ 自定义');
+  }
+  await phone.until(async () => (await rooms.count()) === before + 2);
 });
 
 journey('adds photos from album and camera, retries a failed upload, and deletes all', ANNA, async phone => {

@@ -78,13 +78,14 @@ export class AddEditHouseInfoPage extends BaseScaffoldState<{ arg: AddEditHouseI
   }
 
   private async addHouseInfo() {
+    const isNew = this.model.newHouseId === null;
     const estateId = await this.saving.run(() => this.model.addHouseInfo());
     if (estateId === null) return;
     confirmNewHouse();
     this.model.isEdited = false;
     VeskApplication.eventBus.fire(new ChangeEstateEvent(estateId));
     VeskApplication.eventBus.fire(new RefreshMinePageEvent());
-    ToastUtil.showPositiveToast('创建成功');
+    ToastUtil.showPositiveToast(isNew ? '创建成功' : '保存成功');
     if (!this.saving.isPageOpen) return;
 
     const params = { structureType: StructureType.add, estateId, standalone: false };

@@ -23,6 +23,6 @@ export class EditAddHouseVM extends HouseFormVM {
   }
 
   protected override changeOf(id: number) {
-    return { id, ...this.facts, ...this.rooms, checkLocked: false };
+    return { id, ...this.facts, ...(this.asksForPlan && this.plan), ...this.rooms, checkLocked: false };
   }
 }

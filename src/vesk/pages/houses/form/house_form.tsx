@@ -23,7 +23,7 @@ import { MyPicker } from '../../../widgets/picker/my_picker';
 import { VeskPickerTool } from '../../../widgets/picker/vesk_picker_tool';
 import { ChoiceChipItem } from '../parts/choice_chips';
 import { FormBlock, FormRow, PlanChoice, RowDivider, SelectionRow } from '../parts/form_rows';
-import { type HouseFormVM, ROOM_COLUMNS, type TextField } from './house_form_vm';
+import { type HouseFormVM, roomColumns, type TextField } from './house_form_vm';
 
 /** `home` is the form of the digital home (数字家, a house's dashboard), the other that of services and checkout. */
 type Edition = 'home' | 'construction';
@@ -53,7 +53,11 @@ export function HouseForm({ model, edition, header, saveButton }: Props) {
   const pickRegion = () =>
     showRegionSheet({ current: model.pickedRegion, onResult: it => model.setRegion(it) });
   const pickRooms = () =>
-    VeskPickerTool.showArrayPicker(counts => model.setRoomCounts(counts), ROOM_COLUMNS, model.roomCounts);
+    VeskPickerTool.showArrayPicker(
+      counts => model.setRoomCounts(counts),
+      roomColumns(model.roomCounts),
+      model.roomCounts,
+    );
   const pickDate = () => {
     model.noteEdit();
     const onConfirm = (date: Date) => {

@@ -13,7 +13,7 @@ import { Result } from '../../../entity/houses/region';
 import { addServiceHouse } from './add_service_house';
 import { ContructionHouseVM } from './contruction_house_vm';
 import { EditAddHouseVM } from './edit_add_house_vm';
-import type { HouseFormVM } from './house_form_vm';
+import { type HouseFormVM, roomColumns } from './house_form_vm';
 
 const sandbox = withSandbox();
 const toast = jest.spyOn(ToastUtil, 'showNegativeToast').mockImplementation();
@@ -92,11 +92,27 @@ test('sends a new house as it was typed, and resolves to null if the server refu
   });
   expect(await house(id!)).toMatchObject({ cityName: '杭州市', insideArea: 88.5, relegationType: 1 });
 
-  confirmNewHouse();
   await sandbox.spoil({ path: '/app/estate/addEstate', status: 500 });
-  expect(await model.addHouseInfo()).toBeNull();
+  expect(await filled(new EditAddHouseVM(null)).addHouseInfo()).toBeNull();
   expect(toast).toHaveBeenCalled();
   expect(track.mock.calls.slice(-2).map(([, it]) => it.homeId_var)).toEqual([String(id), 'null']);
+});
+
+test.each([
+  ['digital home', EditAddHouseVM],
+  ['construction', ContructionHouseVM],
+])('the %s form corrects a new house when it is saved again', async (_, Form) => {
+  await sandbox.signIn('anna');
+  const model = filled(new Form(null));
+  const id = await model.addHouseInfo();
+  model.setText('housingEstate', '桂花城');
+  model.setPlan(true);
+  model.setDate('2031-05-01');
+  await sandbox.spoil({ path: '/app/estate/updateEstate', status: 500, times: 1 });
+  expect([await model.addHouseInfo(), await model.addHouseInfo()]).toEqual([null, id]);
+  const saved = await house(id!);
+  expect([saved.housingEstate, saved.getReformTime()]).toEqual(['桂花城', '2031-05-01']);
+  expect(await sandbox.requests('addEstate')).toHaveLength(1);
 });
 
 test('the construction form saves the renovation plan, the digital home form leaves it unchanged', async () => {
@@ -109,9 +125,10 @@ test('the construction form saves the renovation plan, the digital home form lea
 
   const editor = new EditAddHouseVM(Object.assign(await house(701), { roomNum: 7, areaName: '全部' }));
   expect(editor).toMatchObject({ roomsText: '7室2厅1厨2卫', texts: { insideArea: '89.0' } });
+  expect(roomColumns(editor.roomCounts).map(it => it.at(-1))).toEqual(['7室', '5厅', '5厨', '5卫']);
   expect(await editor.updateHouseInfo()).toBe(true);
   const saved = await house(701);
-  expect(saved).toMatchObject({ roomNum: 5, area: '浙江省-杭州市', reformPlan: 1 });
+  expect(saved).toMatchObject({ roomNum: 7, area: '浙江省-杭州市', reformPlan: 1 });
   expect(saved.getReformTime()).toBe('2031-05-01');
 
   await sandbox.signIn('ben');
@@ -149,15 +166,15 @@ test.each([
 ])('saving a house again after %s does not duplicate it', async (_, answer) => {
   await sandbox.signIn('anna');
   loseReply(AddEstateApi, answer);
-  const model = filled(new EditAddHouseVM(null), { housingEstate: '隧道口' });
-  expect(await model.addHouseInfo()).toBeNull();
-  const id = await model.addHouseInfo();
+  const add = () => filled(new EditAddHouseVM(null), { housingEstate: '隧道口' }).addHouseInfo();
+  expect(await add()).toBeNull();
+  const id = await add();
   const houses = (await new MyHouseApi().start()).result!;
   expect(houses.filter(it => it.housingEstate === '隧道口').map(it => it.id)).toEqual([id]);
   // Until `confirmNewHouse`, saving returns the same house: the page may have timed out before the reply arrived.
-  expect(await model.addHouseInfo()).toBe(id);
+  expect(await add()).toBe(id);
   confirmNewHouse();
-  expect(await model.addHouseInfo()).not.toBe(id);
+  expect(await add()).not.toBe(id);
 });
 
 test('leaving the form during the request still adds the house', async () => {

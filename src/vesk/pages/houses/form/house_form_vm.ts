@@ -1,4 +1,3 @@
-import { clamp } from '@/platform/clamp';
 import { ask } from '@/vesk_base/api/ask';
 import { realText } from '@/vesk_base/utils/real_text';
 import { ViewStateModel } from '@/vesk_base/view_model/view_state_model';
@@ -14,10 +13,11 @@ const ALL_DISTRICTS = '全部';
 const MOST_ROOMS = 5;
 const ROOM_WORDS = ['室', '厅', '厨', '卫'];
 
-/** Columns of the picker for the room counts; the index of an entry is its count. */
-export const ROOM_COLUMNS = ROOM_WORDS.map(word =>
-  Array.from({ length: MOST_ROOMS + 1 }, (_, count) => `${count}${word}`),
-);
+/** Columns of the picker for the room counts; the index of an entry is its count. A larger house has longer columns. */
+export const roomColumns = (counts: readonly number[]) =>
+  ROOM_WORDS.map((word, at) =>
+    Array.from({ length: Math.max(counts[at]!, MOST_ROOMS) + 1 }, (_, count) => `${count}${word}`),
+  );
 
 const roomsText = (counts: readonly number[]) =>
   ROOM_WORDS.map((word, at) => (counts[at]! > 0 ? `${counts[at]}${word}` : '')).join('');
@@ -43,6 +43,8 @@ export abstract class HouseFormVM extends ViewStateModel {
   dateText: string | null = null;
   /** True once the user has changed something: leaving the form then asks for a confirmation. */
   isEdited = false;
+  /** Set once `addHouseInfo` has added the house. */
+  newHouseId: number | null = null;
 
   /** `house` is null for a new house. */
   constructor(readonly house: EstateEntity | null) {
@@ -55,9 +57,8 @@ export abstract class HouseFormVM extends ViewStateModel {
     this.texts.address = house.address ?? '';
     this.texts.insideArea = insideArea === null ? '' : realText(insideArea);
     this.houseStructure = house.houseStructure ?? 1;
-    const counts = [house.roomNum, house.hallNum, house.kitchenNum, house.bathroomNum].map(it => it ?? 0);
-    this.roomCounts = counts.map(it => clamp(it, 0, MOST_ROOMS));
-    this.roomsText = roomsText(counts);
+    this.roomCounts = [house.roomNum, house.hallNum, house.kitchenNum, house.bathroomNum].map(it => it ?? 0);
+    this.roomsText = roomsText(this.roomCounts);
     this.dateText = house.reformTimeFormat || null;
   }
 
@@ -133,11 +134,19 @@ export abstract class HouseFormVM extends ViewStateModel {
     return null;
   }
 
-  /** Adds the house. Resolves to its id, or to null after an error, which has been shown. */
+  /**
+   * Adds the house. Later calls correct the same house, since users cannot delete a duplicate. Resolves to its id, or
+   * to null after an error, which has been shown.
+   */
   async addHouseInfo(): Promise<number | null> {
+    const { newHouseId } = this;
+    if (newHouseId !== null) {
+      const { success } = await ask(new UpdateEstateApi(), this.changeOf(newHouseId));
+      return success ? newHouseId : null;
+    }
     const params = { ...this.facts, ...this.plan, ...this.rooms };
     const { pickedRegion, createdFrom } = this;
-    const id = await makeHouse(params);
+    const id = (this.newHouseId = await makeHouse(params));
     const buildingType = HOUSE_STRUCTURES[params.houseStructure - 1];
     trackHouseAdded({ ...params, id, region: pickedRegion, buildingType, source: createdFrom });
     return id;

@@ -64,6 +64,8 @@ export class FinishedInfoWidget extends BaseState<{ estateId: number; isOwner: b
     const roomNames = hasLoaded ? roomList.map(it => it.name) : null;
     const params = { estateId: this.props.estateId, roomNames };
     const isAdded = await NavigatorUtils.push('/addRoom', { params });
+    // Until the rooms have reloaded, the next page must not compare with the old ones.
+    if (isAdded) this.model.hasLoaded = false;
     // Also without a success: the server may have added the rooms although its reply got lost.
     await this.model.loadRooms({ quiet: !isAdded });
   }
