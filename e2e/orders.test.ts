@@ -123,7 +123,7 @@ journey('cancelling fails offline, and a double tap cancels an order once', { us
   await seeTitle(phone, '已取消');
   assert.equal(await countOf(phone, 'updateOrderStatus'), 1);
   await dialog.waitFor({ state: 'detached' });
-  await goBack(phone);
+  await page.goBack();
   await card(phone, 5001).waitFor({ state: 'detached' });
   await page.getByText('订单信息').waitFor({ state: 'detached' });
   await goBack(phone);

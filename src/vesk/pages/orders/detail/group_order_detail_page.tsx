@@ -29,7 +29,6 @@ import { RefreshActionType } from './refresh_action_type';
 
 export class GroupOrderDetailPage extends BaseScaffoldState<{ arg: OrderDetailArg }> {
   private readonly model = new GroupOrderDetailViewModel(this.props.arg.orderId);
-  private refreshAction = RefreshActionType.NoneActionRefresh;
 
   override initState() {
     for (const event of [OrderPaySuccessEvent, NotifyOrderStatusChangedEvent])
@@ -49,14 +48,15 @@ export class GroupOrderDetailPage extends BaseScaffoldState<{ arg: OrderDetailAr
     void this.model.reload();
   }
 
-  private readonly back = () => this.close(this.refreshAction);
+  private readonly back = () => this.close();
 
   private readonly refreshDetailPage = () => void this.model.initData();
 
   private readonly askToCancel = () =>
     showCancelConfirmDialog(async close => {
       if (!(await this.model.orderCancel())) return;
-      this.refreshAction = RefreshActionType.CancelOrderActionRefresh;
+      // Not with `close`: the system's back gesture has to refresh the list too.
+      if (this.route) this.route.outcome = RefreshActionType.CancelOrderActionRefresh;
       close();
       await this.model.initData();
     });

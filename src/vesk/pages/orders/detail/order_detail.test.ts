@@ -92,28 +92,25 @@ test.each([
   expect(seen).toEqual([expected]);
 });
 
-const OTHERS = {
-  debtAmount: 200,
-  refundAmount: 100,
-  depositActualIncomeAmount: 0.5,
-  depositRefundAmount: 0.5,
-};
+const OTHERS = { debtAmount: 200, refundAmount: 100, depositRefundAmount: 0.5 };
 
 test.each([
-  [0, 0, ''],
-  [1, 300, '实付300.00 欠款200.00 押金实付0.50'],
-  [2, -1, ''],
-  [3, null, ''],
-  [3, 300, '实付300.00 退款100.00 押金实付0.50 押金退款0.50'],
-  [4, 300, ''],
-])('with status %d and %s paid, the payment summary reads "%s"', (orderStatus, actualIncomeAmount, rows) => {
-  const order = OrderDetailEntity.fromJson({ ...OTHERS, orderStatus, actualIncomeAmount });
-  expect(
-    summaryOf(order)
-      .map(it => it.label + it.amount)
-      .join(' '),
-  ).toBe(rows);
-});
+  [0, 0, 0, ''],
+  [0, 0, 0.5, '欠款200.00 押金实付0.50'],
+  [1, 300, 0.5, '实付300.00 欠款200.00 押金实付0.50'],
+  [2, -1, 0.5, ''],
+  [3, null, null, ''],
+  [3, null, 0.5, '退款100.00 押金实付0.50 押金退款0.50'],
+  [3, 300, 0.5, '实付300.00 退款100.00 押金实付0.50 押金退款0.50'],
+  [4, 300, 0.5, ''],
+])(
+  'with status %d, %s paid and a deposit of %s, the payment summary reads "%s"',
+  (orderStatus, actualIncomeAmount, depositActualIncomeAmount, rows) => {
+    const amounts = { ...OTHERS, actualIncomeAmount, depositActualIncomeAmount };
+    const summary = summaryOf(OrderDetailEntity.fromJson({ orderStatus, ...amounts }));
+    expect(summary.map(it => it.label + it.amount).join(' ')).toBe(rows);
+  },
+);
 
 test.each([
   [1, 9, ['待收货', ORANGE]],

@@ -1,7 +1,7 @@
 import { OrderStatus } from '../../../entity/orders/my_tab_order_info';
 import type { OrderDetailEntity } from '../../../entity/orders/order_detail_entity';
 
-/** Lists what has been paid and what is owed or refunded. Empty until something has been paid for the goods. */
+/** Lists what has been paid and what is owed or refunded. Empty until something has been paid. */
 export function summaryOf(order: OrderDetailEntity) {
   const rows = (goods: [string, string], deposit: [string, string]) =>
     [
@@ -11,7 +11,7 @@ export function summaryOf(order: OrderDetailEntity) {
       { label: deposit[0], amount: deposit[1], isPaid: false },
     ].filter(it => it.amount);
 
-  const paid = order.actualIncomeAmount ?? 0;
+  const paid = order.actualIncomeAmount || order.depositActualIncomeAmount || 0;
   switch (order.orderStatus) {
     case OrderStatus.unpaid:
     case OrderStatus.underWay:

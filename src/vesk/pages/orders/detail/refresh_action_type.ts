@@ -1,5 +1,4 @@
 /** The result of an order's page, which tells the list that has opened it whether to refresh. */
 export enum RefreshActionType {
-  NoneActionRefresh = 'RefreshActionType.NoneActionRefresh',
   CancelOrderActionRefresh = 'RefreshActionType.CancelOrderActionRefresh',
 }

@@ -44,14 +44,15 @@ export function MyTabOrderItem({ model, order, onTap, onCancel }: Props) {
               <Text style={AppTheme.black1113}>取消订单</Text>
             </Pressable>
           )}
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="去支付"
-            style={({ pressed }) => [styles.button, pressed ? styles.pressed : styles.filled]}
-            onPress={() => model.go2Pay(order)}
-          >
-            <Text style={AppTheme.white13}>{btnTitle}</Text>
-          </Pressable>
+          {!!btnTitle && (
+            <Pressable
+              accessibilityRole="button"
+              style={({ pressed }) => [styles.button, pressed ? styles.pressed : styles.filled]}
+              onPress={() => model.go2Pay(order)}
+            >
+              <Text style={AppTheme.white13}>{btnTitle}</Text>
+            </Pressable>
+          )}
         </View>
       )}
       {hasCountdown && (

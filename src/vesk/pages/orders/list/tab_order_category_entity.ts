@@ -8,6 +8,7 @@ export class TabOrderCategoryEntity {
   readonly hasCountdown: boolean;
   /** The amount due, in yuan. */
   readonly amount: number;
+  /** The text of the button that pays. Empty if the server does not offer a payment: there is no button then. */
   readonly btnTitle: string;
 
   constructor(order: MyTabOrderInfo) {
