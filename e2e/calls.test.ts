@@ -187,6 +187,23 @@ journey(
   },
 );
 
+// A tablet in portrait: wider windows show the app in the frame of a phone.
+const TABLET = { user: 'anna', width: 600, height: 800 };
+
+journey(
+  'on a tablet, a voice call is minimised, and ended by the word below its button',
+  TABLET,
+  async anna => {
+    await anna.page.addInitScript(WATCHER);
+    await anna.open('/im_rtc/otoAudioLaunchPage');
+    await button(anna, '收起').tap();
+    await button(anna, '返回通话').tap();
+    await anna.tap('取消');
+    await anna.see('通话已取消');
+    await isQuiet(anna);
+  },
+);
+
 journey('a call that ended during an outage stops ringing afterwards', { user: 'anna' }, async anna => {
   await start(anna);
   await anna.sandbox('call', { user: 'anna', from: 'designer' });

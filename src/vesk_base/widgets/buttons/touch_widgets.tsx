@@ -81,6 +81,8 @@ interface TouchBtnWidgetProps extends IconProps {
   opacity?: number;
   pressedColor?: string;
   bgColor?: string;
+  /** Shown below the icon. */
+  children?: ReactNode;
 }
 
 /** An icon button whose icon is tinted while it is pressed. */
@@ -92,6 +94,7 @@ export function TouchBtnWidget({
   opacity = 0.1,
   pressedColor = black(opacity),
   bgColor,
+  children,
   ...touch
 }: TouchBtnWidgetProps) {
   return (
@@ -105,6 +108,7 @@ export function TouchBtnWidget({
             color: pressed ? pressedColor : undefined,
             package: packageName,
           })}
+          {children}
         </View>
       )}
     />

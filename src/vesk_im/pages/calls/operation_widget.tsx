@@ -83,26 +83,23 @@ function iconOf({ isEnable, isSelect, unableIcon, normalIcon, selectIcon }: Item
 export const OperationWidget = (props: OperationProps) => (
   <View style={styles.row}>
     {itemsOf(props).map(item => (
-      <View key={item.title} style={styles.item}>
-        <TouchBtnWidget
-          accessibilityLabel={item.title}
-          image={iconOf(item)}
-          package="vesk_im"
-          width={w(72)}
-          height={w(72)}
-          opacity={item.isEnable ? 0.3 : 0}
-          onTap={() => item.isEnable && props.onTap({ ...item, isSelect: !item.isSelect })}
-        />
-        <Text aria-hidden style={styles.title}>
-          {item.title}
-        </Text>
-      </View>
+      <TouchBtnWidget
+        key={item.title}
+        accessibilityLabel={item.title}
+        image={iconOf(item)}
+        package="vesk_im"
+        width={w(72)}
+        height={w(72)}
+        opacity={item.isEnable ? 0.3 : 0}
+        onTap={() => item.isEnable && props.onTap({ ...item, isSelect: !item.isSelect })}
+      >
+        <Text style={styles.title}>{item.title}</Text>
+      </TouchBtnWidget>
     ))}
   </View>
 );
 
 const styles = scaledStyles(() => ({
   row: { flexDirection: 'row', justifyContent: 'space-evenly' },
-  item: { alignItems: 'center', gap: w(12) },
-  title: { color: AppColors.white, fontSize: sp(12) },
+  title: { marginTop: w(12), color: AppColors.white, fontSize: sp(12) },
 }));

@@ -15,13 +15,13 @@ export function OTOAudioCallContentWidget(props: CallContentProps) {
   const { top } = useSafeAreaInsets();
   return (
     <>
+      <CallPerson {...props} top={top + w(186)}>
+        <CallStatus text={statusOf(props)} animationHeight={w(10)} />
+      </CallPerson>
       <MinimiseButton
         top={top + w(8)}
         onTap={() => props.connectType !== ConnectType.HangUp && props.onMinimise()}
       />
-      <CallPerson {...props} top={top + w(186)}>
-        <CallStatus text={statusOf(props)} animationHeight={w(10)} />
-      </CallPerson>
       <CallFoot {...props} />
     </>
   );
