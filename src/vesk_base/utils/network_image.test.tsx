@@ -81,6 +81,20 @@ test('shows a known picture without a placeholder, and its small rendition while
   expect(pictures().map(it => it.src)).toEqual([address]);
 });
 
+test('a small rendition has the larger one as its stand-in only the first time', () => {
+  for (const [useOriginImg, count] of [
+    [true, 1],
+    [false, 2],
+    [false, 1],
+  ] as const) {
+    const { unmount } = render(NetworkImageUtil.loadNetworkImage('http://oss/f.png', { useOriginImg }));
+    expect(pictures()).toHaveLength(count);
+    // The stand-in comes first in the document, but loads last.
+    for (const picture of pictures().reverse()) fireEvent.load(picture);
+    unmount();
+  }
+});
+
 test.each([
   ['a known picture', {}],
   ['its small rendition', { useOriginImg: false }],

@@ -172,7 +172,8 @@ function OnePicture({ address, width, height, fit = 'cover', holder, errorView }
           clearTimeout(cacheTimer.current);
           pictureCache.touch(address!);
           const itsRatio = source.width / source.height || 1;
-          shown.set(ownAddress(address!), { address: address!, ratio: itsRatio });
+          // Not for a stand-in, which may load after the rendition that it stands in for.
+          if (!isKnown) shown.set(ownAddress(address!), { address: address!, ratio: itsRatio });
           if (needsRatio) setRatio(itsRatio);
           setTimeout(() => setFadedIn(true), FADE);
         }}

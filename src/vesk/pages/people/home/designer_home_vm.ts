@@ -215,7 +215,7 @@ export class DesignerHomeVM extends ViewStateModel implements VideoGenerator<Lis
   }
 
   private async queryDynamicLog() {
-    const { result } = await this.ask(new QueryDynamicLogApi(), { braskId: this.userId });
+    const { result } = await this.ask(new QueryDynamicLogApi(), { braskId: this.userId }, { quiet: true });
     this.dynamicLogs = result?.dynamicLogs ?? [];
   }
 
