@@ -49,9 +49,10 @@ export const CallAvatar = ({ url }: { url: string | null }) => (
 
 /** The other person's avatar and name, at `top`, or higher on a short screen so that a tip does not cover the name. */
 export function CallPerson({ otherName, otherFaceUrl, top, children }: PersonProps) {
-  const lowest = screen.height - useSafeAreaInsets().bottom - w(TIP_BOTTOM + TIP_HEIGHT + PERSON_HEIGHT);
+  const insets = useSafeAreaInsets();
+  const lowest = screen.height - insets.bottom - w(TIP_BOTTOM + TIP_HEIGHT + PERSON_HEIGHT);
   return (
-    <View style={[styles.person, { top: Math.min(top, lowest) }]}>
+    <View style={[styles.person, { top: Math.max(Math.min(top, lowest), insets.top) }]}>
       <CallAvatar url={otherFaceUrl} />
       <View style={styles.words}>
         <CallName name={otherName} />
