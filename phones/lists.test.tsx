@@ -1,7 +1,8 @@
 import { FlashList } from '@shopify/flash-list';
-import { ScrollView, Text } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { create } from 'react-test-renderer';
 
+import { ErrorBoundary } from '@/platform/view/error_boundary';
 import { RefreshController } from '@/vesk_base/view_model/refresh_controller';
 import { SmartRefresher } from '@/vesk_base/widgets/refresh/smart_refresher';
 import { HiddenTabContext } from '@/vesk_base/widgets/scope';
@@ -107,6 +108,39 @@ test('renders only the new rows when rows are appended, and all rows when `extra
   expect(await show('c1')).toEqual(['c1']);
   page.update(list(['a', 'b', 'c'], 2));
   expect(await show('c2')).toEqual(['a2', 'b2', 'c2']);
+  page.unmount();
+});
+
+test('a refresh that makes a list shorter causes no error', async () => {
+  const isTall = (row: string) => row < 'a';
+  const list = (rows: string) => (
+    <ErrorBoundary>
+      <View style={{ height: 300 }}>
+        <FlashList
+          data={[...rows]}
+          keyExtractor={it => it}
+          getItemType={it => Number(isTall(it))}
+          renderItem={({ item }) => <Text style={{ height: isTall(item) ? 400 : 50 }}>{item}</Text>}
+        />
+      </View>
+    </ErrorBoundary>
+  );
+  // React renders again after an error, so that the page may look right in the end.
+  const onError = jest.spyOn(ErrorBoundary, 'getDerivedStateFromError');
+  const page = create(list('a'));
+  await until(() => page.toJSON(), 'the list');
+  const show = async (rows: string) => {
+    page.update(list(rows));
+    const texts = () => page.root.findAllByType(Text).map(it => it.props.children);
+    await until(() => !layOut(page) && texts().join('') === rows, rows);
+  };
+  await show('a');
+  await show('aBCDef');
+  const { onLayout } = page.root.find(it => it.props.index === 5 && it.props.onLayout).props;
+  await show('aBDf');
+  expect(onError).not.toHaveBeenCalled();
+  // In browsers, `onLayout` is called after a timeout. Meanwhile the row may have been removed.
+  onLayout({ nativeEvent: { layout: { width: 300, height: 50 } } });
   page.unmount();
 });
 
