@@ -1,18 +1,25 @@
 /** Milliseconds by which a timer may fire too late on a busy phone. */
 const LATENESS = 2000;
+/** Timeouts run in steps of this length, to notice when the app was suspended or its thread blocked. */
+const STEP = 1000;
 
 /**
  * Calls `onOver` after a timeout, unless the returned function is called before. iOS suspends an app in the background,
- * and lets all timers fire at once when it resumes. So a timer that fires far too late starts again, and a pending
- * request gets its full time.
+ * and loading code may block the thread for seconds. Afterwards all due timers fire at once, before a pending request
+ * can go on. So if a step ends far too late, the timeout starts again, and the request gets its full time.
  */
 export function startTimeout(milliseconds: number, onOver: () => void): () => void {
   let timer: ReturnType<typeof setTimeout>;
-  const begin = () => {
-    const due = Date.now() + milliseconds;
-    timer = setTimeout(() => (Date.now() - due > LATENESS ? begin() : onOver()), milliseconds);
+  const wait = (rest: number) => {
+    const step = Math.min(rest, STEP);
+    const due = Date.now() + step;
+    timer = setTimeout(() => {
+      if (Date.now() - due > LATENESS) wait(milliseconds);
+      else if (rest > step) wait(rest - step);
+      else onOver();
+    }, step);
   };
-  begin();
+  wait(milliseconds);
   return () => clearTimeout(timer);
 }
 

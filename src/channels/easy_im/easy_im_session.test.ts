@@ -35,7 +35,7 @@ test('does not time out a request because the phone was asleep meanwhile', async
   await signIn;
   const sending = session.ask('sendMessage', {}, 5000);
   jest.setSystemTime(Date.now() + 3_600_000);
-  await jest.advanceTimersByTimeAsync(6000);
+  await jest.advanceTimersByTimeAsync(5000);
   SlowService.latest.answer(SlowService.latest.asked.at(-1)!.id, 'sent');
   expect(await sending).toBe('sent');
   session.end();

@@ -5,6 +5,7 @@ import { BackGuard } from '@/vesk_base/widgets/back_guard';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { BackEvent, NextPageEvent } from '@/vesk_webview/event/web_events';
 
+import { identifyDevice } from '../../app/app_plugin';
 import { askForConsent } from './consent_dialog';
 import { SplashLogo } from './splash_logo';
 
@@ -47,7 +48,7 @@ export class SplashPage extends BaseScaffoldState<Props> {
     );
     if (!consents) return;
     const isDue = this.countDown();
-    const [{ drawRootAhead, openRoot }] = await Promise.all([main, pause(DIALOG_TIME)]);
+    const [{ drawRootAhead, openRoot }] = await Promise.all([main, pause(DIALOG_TIME), identifyDevice()]);
     if (this.mounted) void drawRootAhead();
     await isDue;
     if (this.mounted) await openRoot();
