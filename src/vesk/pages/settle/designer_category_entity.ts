@@ -76,7 +76,7 @@ export class DesignerCategoryEntity {
   /** Whether leaving the page would lose any input. */
   get isShowBackDialog() {
     if (this.status === ApplyStatus.reviewFailed) return this.infoIsUpdate;
-    return this.isEditableForm && [...this.requiredAnswers, this.recommend].some(Boolean);
+    return this.isEditableForm && [...this.requiredAnswers, this.applyEntity.recommender].some(Boolean);
   }
 
   labelOf(field: ChoiceField) {

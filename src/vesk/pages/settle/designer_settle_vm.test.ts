@@ -61,6 +61,7 @@ describe('the form', () => {
   test.each<[string, object, (form: DesignerCategoryEntity) => unknown, boolean]>([
     ['typing spaces', {}, it => it.updateText('name', '  '), false],
     ['typing a name', {}, it => it.updateText('name', '安'), true],
+    ['erasing the recommender', {}, it => it.updateText('recommender', ''), false],
     ['choosing a work status without a company', {}, it => it.updateChoice('workStatus', '其他'), false],
     [
       'choosing the same directions',

@@ -66,7 +66,8 @@ export class AddEditHouseInfoPage extends BaseScaffoldState<{ arg: AddEditHouseI
   }
 
   private async leave() {
-    const title = this.isAdd ? '确认放弃创建房屋？' : '确认放弃编辑？';
+    const isNew = this.isAdd && this.model.newHouseId === null;
+    const title = isNew ? '确认放弃创建房屋？' : '确认放弃编辑？';
     if (!this.model.mustAskToLeave || (await askToDiscard(title, { mustAnswer: !this.isAdd }))) this.close();
   }
 
