@@ -130,6 +130,24 @@ journey('cancelling fails offline, and a double tap cancels an order once', { us
   await seeUnpaid(phone, 2);
 });
 
+journey(
+  'the list shows a cancelled order whose page was left during the request',
+  { user: 'anna' },
+  async phone => {
+    await phone.open('/myOrderPage');
+    await phone.tap(`订单编号: ${numberOf(5001)}`);
+    await phone.see('订单信息');
+    await phone.spoil({ path: '/app/order/updateOrderStatus', delay: 2000 });
+    await phone.tap('取消订单');
+    await phone.tap('确定');
+    for (const text of ['确认取消订单吗？', '订单信息']) {
+      await phone.page.goBack();
+      await phone.page.getByText(text).waitFor({ state: 'detached' });
+    }
+    await card(phone, 5001).getByText('已取消').waitFor();
+  },
+);
+
 /** Simulates the user's return from another app. */
 const comeBack = ({ page }: Phone) =>
   page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));

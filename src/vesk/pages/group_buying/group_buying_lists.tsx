@@ -39,7 +39,7 @@ export function RecommendList({ offset }: TabProps) {
 
 export function GroupBuyingMyBuyingList({ offset }: TabProps) {
   const [model] = useState(() => new GroupBuyingMyBuyingViewModel());
-  useEffect(() => model.watchPayments(), [model]);
+  useEffect(() => model.watchOrders(), [model]);
   const openOrder = async (orderId: number) => {
     const result = await NavigatorUtils.push('/myBuyingOrderDetail', { params: { orderId } });
     if (result === RefreshActionType.CancelOrderActionRefresh) await model.refresh();

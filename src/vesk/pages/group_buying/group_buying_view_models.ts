@@ -1,4 +1,5 @@
 import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
+import { NotifyOrderStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import type { Api } from '@/wexa_http/api';
 
 import {
@@ -51,9 +52,10 @@ export class GroupBuyingRecommendViewModel extends RefreshListViewStateModel<Rec
 
 /** The user's orders in group buys. */
 export class GroupBuyingMyBuyingViewModel extends RefreshListViewStateModel<MyBuyingData> {
-  /** Reloads the orders after each payment, so that no card asks for money that has been paid. */
-  watchPayments() {
-    this.on(OrderPaySuccessEvent, () => this.refresh());
+  /** Reloads the orders after each payment or cancellation, so that no card asks for money that is not due. */
+  watchOrders() {
+    for (const event of [OrderPaySuccessEvent, NotifyOrderStatusChangedEvent])
+      this.on(event, () => this.refresh());
   }
 
   override get pageSize() {

@@ -6,6 +6,7 @@ import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { LoadedView } from '@/vesk_base/widgets/loaded_view';
+import { NotifyOrderStatusChangedEvent } from '@/vesk_im/event/channel_event';
 
 import type { MyTabOrderInfo, OrderStatus } from '../../../entity/orders/my_tab_order_info';
 import { OrderPaySuccessEvent } from '../../../event/orders/order_events';
@@ -25,7 +26,9 @@ export class TabOrderPage extends BaseState<{ orderStatus: OrderStatus }> {
   }
 
   override initState() {
-    this.on(OrderPaySuccessEvent, () => this.model.refresh());
+    // The server reports a cancellation too, which the user may have left behind or made on another page.
+    for (const event of [OrderPaySuccessEvent, NotifyOrderStatusChangedEvent])
+      this.on(event, () => this.model.refresh());
     this.on(NetworkReturnedEvent, () => this.model.retryFailedRefresh());
   }
 
