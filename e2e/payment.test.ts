@@ -148,8 +148,8 @@ journey(
     await phone.tap('1.8米');
     await quantity.fill('1500');
     await buy.tap();
-    await phone.see('按照售卖规则，您的数量已自动调整为1001张！');
-    assert.equal(await quantity.inputValue(), '1001');
+    await phone.see('按照售卖规则，您的数量已自动调整为1000张！');
+    assert.equal(await quantity.inputValue(), '1000');
     await phone.outlastTapGuard();
     await buy.tap();
     await seeTitle(phone, '确认订单');

@@ -146,6 +146,8 @@ test.each([
     model.notifyListeners();
     await until(() => shows(id), 'the message');
   };
+  // The user has just scrolled back to the bottom, so the list still counts as scrolling.
+  for (const event of ['onScrollBeginDrag', 'onScrollEndDrag'] as const) tellOffset(0, event);
   await receive(21);
   // The system keeps the visible messages in place, and then scrolls to the new one. The second message stops that.
   for (const y of [ROW, 0.8 * ROW]) tellOffset(y);

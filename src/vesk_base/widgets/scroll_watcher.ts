@@ -16,13 +16,14 @@ type List = Pick<ScrollView, 'scrollTo'> | Pick<FlatList, 'scrollToOffset'>;
 export class ScrollWatcher extends ChangeNotifier {
   offset = 0;
   isScrolling = false;
+  /** Whether the user's finger is dragging the list. */
+  isHeld = false;
   /** Fires when the scrolling has ended, by the user or by an animation. */
   readonly ended = new Emitter();
 
   private list: List | null = null;
   private viewport = 0;
   private content = 0;
-  private isHeld = false;
   private restTimer?: ReturnType<typeof setTimeout>;
   private endAnimation: ((isWhole: boolean) => void) | null = null;
   private readonly isHorizontal: boolean;

@@ -56,12 +56,15 @@ test('opens a panel after the keyboard has closed, and closes it after the keybo
   expect([bar.emojiPanelHeight, bar.emojiToKeyboard, heard.mock.calls.length]).toEqual([0, false, 2]);
 });
 
-test('still knows the caret after a new focus, for which Android reports none that has not moved', () => {
+test.each([
+  ['without a focus', false],
+  ['after a new focus, for which Android reports no caret that has not moved', true],
+])('the emoji panel still knows the caret %s', (_, isFocused) => {
   const { bar, text } = setUp();
   text.requestFocus();
   text.select(3);
   text.unfocus();
-  text.requestFocus();
+  if (isFocused) text.requestFocus();
   bar.changeTextOrEmoji();
   expect(bar.lastCursorOffset).toBe(3);
 });

@@ -96,7 +96,7 @@ export class ChatFunctionNotifier extends ChangeNotifier {
     this.emojiPanelHeight = this.emojiKeyboardDefaultHeight;
     this.keepMoreMounted = false;
     this.keepEmojiMounted = true;
-    this.lastCursorOffset = this.textController.selection.baseOffset;
+    this.lastCursorOffset = this.textController.lastSelection.baseOffset;
     this.openPanel();
   }
 

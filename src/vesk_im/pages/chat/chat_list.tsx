@@ -58,7 +58,7 @@ function useNewestInSight(scroll: ScrollWatcher, newest: ChatMessageEntity | und
   const deadline = useRef(0);
   // A layout effect, because it has to run before the system reports that it scrolls to the new message.
   useLayoutEffect(() => {
-    const isAtBottom = !scroll.isScrolling && scroll.offset <= KEEP_PLACE.autoscrollToTopThreshold;
+    const isAtBottom = !scroll.isHeld && scroll.offset <= KEEP_PLACE.autoscrollToTopThreshold;
     const isReturning = scroll.isAnimating || Date.now() < deadline.current;
     if ((isAtBottom || isReturning) && Platform.OS !== 'web') deadline.current = Date.now() + FOLLOW_TIME;
   }, [scroll, newest]);

@@ -80,7 +80,8 @@ export class CustomerServiceChatViewModel extends SendChatViewModel {
       identify(it, copy);
     }
     const shown = new Set(sent.map(it => it.messageEntity.seq));
-    for (const entry of this.outbox.entries) {
+    // The oldest first: the copy also matches later messages with the same text.
+    for (const entry of [...this.outbox.entries].reverse()) {
       const { messageEntity: it } = entry;
       const unknown = page.filter(({ seq }) => !shown.has(seq));
       const copy = it.status === Status.SendFail && findStoredCopy(it, unknown);

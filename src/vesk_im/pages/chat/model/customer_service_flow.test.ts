@@ -78,8 +78,22 @@ test.each([
 
 const greeting = { groupID, sender: 'brask_2001', elemType: 1, node: TextMessageNode.of('您好') };
 
+test('does not say "no agent available" to a customer who has reopened the chat while waiting', async () => {
+  await model.chatModel.lineUp();
+  await model.sendImTextMessage('在吗');
+  await waitForTip(700);
+  expect(isTold()).toBe(false);
+});
+
 test.each([
   ['the customer joins the queue', () => model.customerService.openCustomerService()],
+  [
+    'the customer is joining the queue',
+    async () => {
+      await sandbox.spoil({ path: '/app/customer/advisory/lineUp', delay: 1000 });
+      void model.customerService.openCustomerService();
+    },
+  ],
   ['an agent writes', () => model.handleNewMessage(MessageEntity.fromJson({ ...greeting, msgID: 'a' }))],
 ])('does not say "no agent available" if %s right after the check for an agent', async (_, happen) => {
   const check = jest.spyOn(model.chatModel, 'checkCustomerServer');
@@ -198,6 +212,8 @@ test.each(['before', 'after'])(
 );
 
 test('of two failed messages with the same text, the one that the server has stored counts as sent after the chat is reopened', async () => {
+  // The server's time of the message is then a second later than the phone's.
+  await sandbox.spoil({ path: '/app/butler/chatGroup/saveMessage', delay: 1000, times: 1 });
   loseReply();
   await model.sendImTextMessage('有人吗');
   await sandbox.spoil({ path: '/app/butler/chatGroup/saveMessage', status: 500, times: 1 });

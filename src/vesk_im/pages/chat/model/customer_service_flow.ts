@@ -199,13 +199,16 @@ export class CustomerServiceFlow {
     // An agent may have come or left since the chat was opened.
     const reply = await this.chat.chatModel.checkCustomerServer({ quiet: true });
     this.noteAgent(reply);
+    // The customer may have joined the queue before the chat was opened again.
+    if (!this.isGroupButlerExist) this.queuePosition ||= reply?.queuePosition ?? 0;
     // After an error the customer is told nothing, and the next message checks again.
     this.hasShownNoCustomerTip = !!reply && !this.isGroupButlerExist;
     if (!this.hasShownNoCustomerTip || this.disposed) return;
     clearTimeout(this.tipTimer);
     this.tipTimer = setTimeout(() => {
-      // Meanwhile the customer may have joined the queue, or an agent may have written.
-      this.hasShownNoCustomerTip = this.queuePosition === 0 && !this.isGroupButlerExist;
+      // Meanwhile an agent may have written, or the customer may have asked for one.
+      const isWaiting = this.queuePosition > 0 || this.press.isTaken();
+      this.hasShownNoCustomerTip = !isWaiting && !this.isGroupButlerExist;
       if (this.hasShownNoCustomerTip) this.addCard('group_no_customer_available');
     }, NO_AGENT_PAUSE);
   }
