@@ -56,6 +56,9 @@ export class OrderPaySuccessEvent {
   ) {}
 }
 
+/** Asks the lists of orders to load again after a cancellation. */
+export class RefreshOrderListsEvent {}
+
 /** Opens the chat with the customer service about a paid order. */
 export class PayGoChatEvent {
   constructor(readonly orderCard: Record<string, unknown>) {}

@@ -7,7 +7,6 @@ import type { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_l
 import { PagedList } from '@/vesk_base/widgets/refresh/paged_list';
 import { refreshViews } from '@/vesk_base/widgets/refresh_views';
 
-import { RefreshActionType } from '../orders/detail/refresh_action_type';
 import { GroupBuyingMyBuyingViewModel, GroupBuyingRecommendViewModel } from './group_buying_view_models';
 import { MyBuyingListItem } from './my_buying_list_item';
 import { RecommendListItem } from './recommend_list_item';
@@ -40,17 +39,15 @@ export function RecommendList({ offset }: TabProps) {
 export function GroupBuyingMyBuyingList({ offset }: TabProps) {
   const [model] = useState(() => new GroupBuyingMyBuyingViewModel());
   useEffect(() => model.watchOrders(), [model]);
-  const openOrder = async (orderId: number) => {
-    const result = await NavigatorUtils.push('/myBuyingOrderDetail', { params: { orderId } });
-    if (result === RefreshActionType.CancelOrderActionRefresh) await model.refresh();
-  };
+  const openOrder = (orderId: number) =>
+    void NavigatorUtils.push('/myBuyingOrderDetail', { params: { orderId } });
   return (
     <Cards
       model={model}
       offset={offset}
       StatusFactory={GroupBuyingPageStatusFactory}
       idOf={it => it.orderId}
-      renderItem={it => <MyBuyingListItem data={it} onOpen={() => void openOrder(it.orderId ?? 0)} />}
+      renderItem={it => <MyBuyingListItem data={it} onOpen={() => openOrder(it.orderId ?? 0)} />}
     />
   );
 }

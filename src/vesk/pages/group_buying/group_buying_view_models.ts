@@ -1,5 +1,4 @@
 import { RefreshListViewStateModel } from '@/vesk_base/view_model/refresh_list_view_state_model';
-import { NotifyOrderStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import type { Api } from '@/wexa_http/api';
 
 import {
@@ -10,7 +9,7 @@ import {
 } from '../../api/group_buying/group_buying_apis';
 import type { MyBuyingData } from '../../entity/group_buying/group_buying_my_buying_entity';
 import type { RecommendData } from '../../entity/group_buying/group_buying_recommend_entity';
-import { OrderPaySuccessEvent } from '../../event/orders/order_events';
+import { OrderPaySuccessEvent, RefreshOrderListsEvent } from '../../event/orders/order_events';
 
 const ROWS = 5;
 
@@ -54,8 +53,7 @@ export class GroupBuyingRecommendViewModel extends RefreshListViewStateModel<Rec
 export class GroupBuyingMyBuyingViewModel extends RefreshListViewStateModel<MyBuyingData> {
   /** Reloads the orders after each payment or cancellation, so that no card asks for money that is not due. */
   watchOrders() {
-    for (const event of [OrderPaySuccessEvent, NotifyOrderStatusChangedEvent])
-      this.on(event, () => this.refresh());
+    for (const event of [OrderPaySuccessEvent, RefreshOrderListsEvent]) this.on(event, () => this.refresh());
   }
 
   override get pageSize() {

@@ -2,7 +2,6 @@ import { route } from '@/vesk_base/router/vesk_router';
 
 import { RootViewModel } from '../../view_model/root_view_model';
 import { GroupOrderDetailPage } from './detail/group_order_detail_page';
-import type { RefreshActionType } from './detail/refresh_action_type';
 import { MyTabOrderPage } from './list/my_tab_order_page';
 import { PaySuccessPage } from './pay_success_page';
 import { IncomeExpensesRecordPage } from './records/income_expenses_record_page';
@@ -26,7 +25,7 @@ export interface PaySuccessArg {
 declare module '@/vesk_base/router/vesk_router' {
   interface Routes {
     '/myOrderPage': { arg: MyTabOrderPageArgs | null };
-    '/myBuyingOrderDetail': { arg: OrderDetailArg; result: RefreshActionType };
+    '/myBuyingOrderDetail': { arg: OrderDetailArg };
     '/incomeExpensesRecordPage': { arg: OrderDetailArg };
     '/paySuccessPage': { arg: PaySuccessArg };
   }

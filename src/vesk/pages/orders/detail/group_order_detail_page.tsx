@@ -1,13 +1,14 @@
 import type { LifecycleState } from '@/platform/app/app_life_types';
 import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseScaffoldState } from '@/vesk_base/widgets/base_scaffold_state';
 import { ProviderWidget } from '@/vesk_base/widgets/provider_widget';
 import { NotifyOrderStatusChangedEvent } from '@/vesk_im/event/channel_event';
 import { VeskIM } from '@/vesk_im/vesk_im';
 
 import type { AttachFiles, OrderDetailEntity } from '../../../entity/orders/order_detail_entity';
-import { OrderPaySuccessEvent } from '../../../event/orders/order_events';
+import { OrderPaySuccessEvent, RefreshOrderListsEvent } from '../../../event/orders/order_events';
 import { DigitalHomePageStatusFactory } from '../../../factory/digital_home_page_status_factory';
 import { underAppBar } from '../../../factory/under_app_bar';
 import { floatDataOf } from '../order_actions';
@@ -25,7 +26,6 @@ import {
 } from './detail_sections';
 import { GroupOrderStoreInfoWidget } from './goods_section';
 import { GroupOrderDetailViewModel } from './group_order_detail_view_model';
-import { RefreshActionType } from './refresh_action_type';
 
 export class GroupOrderDetailPage extends BaseScaffoldState<{ arg: OrderDetailArg }> {
   private readonly model = new GroupOrderDetailViewModel(this.props.arg.orderId);
@@ -55,8 +55,7 @@ export class GroupOrderDetailPage extends BaseScaffoldState<{ arg: OrderDetailAr
   private readonly askToCancel = () =>
     showCancelConfirmDialog(async close => {
       if (!(await this.model.orderCancel())) return;
-      // Not with `close`: the system's back gesture has to refresh the list too.
-      if (this.route) this.route.outcome = RefreshActionType.CancelOrderActionRefresh;
+      VeskApplication.eventBus.fire(new RefreshOrderListsEvent());
       close();
       await this.model.initData();
     });

@@ -4,13 +4,12 @@ import type { LifecycleState } from '@/platform/app/app_life_types';
 import { scaledStyles, w } from '@/platform/screen';
 import { NetworkReturnedEvent } from '@/vesk_base/event/network_returned_event';
 import { NavigatorUtils } from '@/vesk_base/router/navigator_utils';
+import { VeskApplication } from '@/vesk_base/vesk_application';
 import { BaseState } from '@/vesk_base/widgets/base_state';
 import { LoadedView } from '@/vesk_base/widgets/loaded_view';
-import { NotifyOrderStatusChangedEvent } from '@/vesk_im/event/channel_event';
 
 import type { MyTabOrderInfo, OrderStatus } from '../../../entity/orders/my_tab_order_info';
-import { OrderPaySuccessEvent } from '../../../event/orders/order_events';
-import { RefreshActionType } from '../detail/refresh_action_type';
+import { OrderPaySuccessEvent, RefreshOrderListsEvent } from '../../../event/orders/order_events';
 import { showCancelConfirmDialog } from '../parts/cancel_dialog';
 import { OrderList } from '../parts/order_list';
 import { OrderPageStatusFactory } from '../parts/status_factories';
@@ -26,9 +25,8 @@ export class TabOrderPage extends BaseState<{ orderStatus: OrderStatus }> {
   }
 
   override initState() {
-    // The server reports a cancellation too, which the user may have left behind or made on another page.
-    for (const event of [OrderPaySuccessEvent, NotifyOrderStatusChangedEvent])
-      this.on(event, () => this.model.refresh());
+    this.on(OrderPaySuccessEvent, () => this.model.refresh());
+    this.on(RefreshOrderListsEvent, () => this.model.changeListData());
     this.on(NetworkReturnedEvent, () => this.model.retryFailedRefresh());
   }
 
@@ -36,10 +34,8 @@ export class TabOrderPage extends BaseState<{ orderStatus: OrderStatus }> {
     if (state === 'resumed') void this.model.refreshQuietly();
   }
 
-  private async openDetail({ id }: MyTabOrderInfo) {
-    if (id === null) return;
-    const result = await NavigatorUtils.push('/myBuyingOrderDetail', { params: { orderId: id } });
-    if (result === RefreshActionType.CancelOrderActionRefresh) await this.model.changeListData();
+  private openDetail({ id }: MyTabOrderInfo) {
+    if (id !== null) void NavigatorUtils.push('/myBuyingOrderDetail', { params: { orderId: id } });
   }
 
   private askToCancel({ id }: MyTabOrderInfo) {
@@ -47,7 +43,7 @@ export class TabOrderPage extends BaseState<{ orderStatus: OrderStatus }> {
     showCancelConfirmDialog(async close => {
       await this.model.cancelOrder({ id });
       close();
-      await this.model.changeListData();
+      VeskApplication.eventBus.fire(new RefreshOrderListsEvent());
     });
   }
 
@@ -66,7 +62,7 @@ export class TabOrderPage extends BaseState<{ orderStatus: OrderStatus }> {
                 <MyTabOrderItem
                   model={model}
                   order={order}
-                  onTap={() => void this.openDetail(order)}
+                  onTap={() => this.openDetail(order)}
                   onCancel={() => this.askToCancel(order)}
                 />
               )}
