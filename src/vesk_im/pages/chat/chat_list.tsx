@@ -49,6 +49,10 @@ function useIsFollowing() {
   return Platform.OS !== 'android' || !(isCovered || isOff || isAway);
 }
 
+export function scrollToNewest(scroll: ScrollWatcher) {
+  if (scroll.offset > 0) void scroll.animateTo(0, SCROLL_TIME);
+}
+
 /**
  * Scrolls to the bottom if two messages have arrived in quick succession. Phones stop scrolling to the first one when
  * the second arrives, and then count the list as scrolled up (MaintainVisibleScrollPositionHelper.kt,
@@ -65,7 +69,7 @@ function useNewestInSight(scroll: ScrollWatcher, newest: ChatMessageEntity | und
   useEffect(
     () =>
       scroll.ended.listen(() => {
-        if (Date.now() < deadline.current && scroll.offset > 0) void scroll.animateTo(0, SCROLL_TIME);
+        if (Date.now() < deadline.current) scrollToNewest(scroll);
       }),
     [scroll],
   );

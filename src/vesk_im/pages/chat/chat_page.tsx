@@ -21,7 +21,7 @@ import { VoiceRecording } from '../../widgets/chat_bottom_bar/voice_recording';
 import { ChatAppBar } from './app_bar/chat_app_bar';
 import { ChatActions } from './chat_actions';
 import { ChatEventBinding } from './chat_event_binding';
-import { ChatList } from './chat_list';
+import { ChatList, scrollToNewest } from './chat_list';
 import { type ChatScope, ChatScopeContext, type SendMessageUtil } from './chat_scope';
 import { CustomerServiceBar } from './input/customer_service_bar';
 import { OrderCardWidget } from './input/order_card_widget';
@@ -29,8 +29,6 @@ import { MessagePopMenu } from './menu/message_pop_menu';
 import { MessagePopMenuTapUtil } from './menu/message_pop_menu_tap_util';
 import { createChatViewModel } from './model/create_chat_view_model';
 import type { ChatArg } from './routes';
-
-const SCROLL_TIME = 200;
 
 /** The page of one chat: its messages and the input bar. */
 export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
@@ -50,7 +48,7 @@ export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
     conversationID: this.model.conversationID,
     needSaveDraft: () => !this.model.isUserCustomerConversation || this.model.isConversationAvaliable,
     onSendText: this.sendMessageUtil.sendTextMessage,
-    onScrollBottom: () => this.scrollToNewest(),
+    onScrollBottom: () => scrollToNewest(this.scroll),
   });
 
   private readonly popMenu = new MessagePopMenu(
@@ -72,7 +70,7 @@ export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
 
   private readonly actions = new ChatActions(this.model, {
     closeKeyboard: () => this.bottomBar.closeKeyboard(),
-    scrollToNewest: () => this.scrollToNewest(),
+    scrollToNewest: () => scrollToNewest(this.scroll),
     isInFront: () => this.isInFront,
   });
 
@@ -182,12 +180,8 @@ export class ChatPage extends BaseScaffoldState<{ arg: ChatArg }> {
     return false;
   };
 
-  private scrollToNewest() {
-    if (this.scroll.offset > 0) void this.scroll.animateTo(0, SCROLL_TIME);
-  }
-
   private showSending(sending: Promise<void>) {
-    this.scrollToNewest();
+    scrollToNewest(this.scroll);
     sending.catch(error => LogUtil.e(error));
   }
 
