@@ -1,12 +1,15 @@
 import { withTimeout } from './with_timeout';
 
-test('restarts the timeout if the app was suspended meanwhile', async () => {
+test('repeats only the last step of a timeout after the app was suspended', async () => {
   jest.useFakeTimers();
   const failed = jest.fn();
-  withTimeout(1000, new Promise(() => {})).catch(failed);
-  await jest.advanceTimersByTimeAsync(900);
-  jest.setSystemTime(Date.now() + 60_000);
-  await jest.advanceTimersByTimeAsync(1099);
+  withTimeout(3000, new Promise(() => {})).catch(failed);
+  for (let absences = 0; absences < 2; absences++) {
+    await jest.advanceTimersByTimeAsync(900);
+    jest.setSystemTime(Date.now() + 60_000);
+    await jest.advanceTimersByTimeAsync(1100);
+  }
+  await jest.advanceTimersByTimeAsync(999);
   expect(failed).not.toHaveBeenCalled();
   await jest.advanceTimersByTimeAsync(1);
   expect(failed).toHaveBeenCalledTimes(1);

@@ -6,7 +6,7 @@ const STEP = 1000;
 /**
  * Calls `onOver` after a timeout, unless the returned function is called before. iOS suspends an app in the background,
  * and loading code may block the thread for seconds. Afterwards all due timers fire at once, before a pending request
- * can go on. So if a step ends far too late, the timeout starts again, and the request gets its full time.
+ * can go on. So a step that ends far too late is repeated.
  */
 export function startTimeout(milliseconds: number, onOver: () => void): () => void {
   let timer: ReturnType<typeof setTimeout>;
@@ -14,7 +14,7 @@ export function startTimeout(milliseconds: number, onOver: () => void): () => vo
     const step = Math.min(rest, STEP);
     const due = Date.now() + step;
     timer = setTimeout(() => {
-      if (Date.now() - due > LATENESS) wait(milliseconds);
+      if (Date.now() - due > LATENESS) wait(rest);
       else if (rest > step) wait(rest - step);
       else onOver();
     }, step);
