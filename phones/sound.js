@@ -179,7 +179,7 @@ class VideoPlayer extends SharedObject {
   set loop(/** @type {boolean} */ loop) {
     this.repeats = loop;
   }
-  currentTime = 0;
+  #currentTime = 0;
   playing = false;
   // The documentation says that "auto" is the default, but it is "doNotMix": ios/VideoPlayer.swift:19.
   #audioMixingMode = 'doNotMix';
@@ -221,6 +221,14 @@ class VideoPlayer extends SharedObject {
         this.emit('timeUpdate', { currentTime: this.currentTime, bufferedPosition: this.source ? 10 : -1 });
     };
     this.#clock = setInterval(tell, 1000 * seconds);
+  }
+  get currentTime() {
+    return this.#currentTime;
+  }
+  /** A jump back from the end resumes the video on Android, unless it was paused there. */
+  set currentTime(seconds) {
+    this.#currentTime = seconds;
+    this.#change(this.#isWanted);
   }
   get audioMixingMode() {
     return this.#audioMixingMode;
@@ -275,7 +283,11 @@ class VideoPlayer extends SharedObject {
     this.emit('playToEnd');
     // Without a cache Android loads the URL again for each loop: VideoModule.kt, `loop`, and DataSourceUtils.kt.
     if (this.repeats && !this.source?.useCaching && isAndroid) fetched.push(this.source?.uri ?? '');
-    if (!this.repeats) this.#change(false);
+    if (!this.repeats) {
+      const isWanted = isAndroid && this.#isWanted;
+      this.#change(false);
+      this.#isWanted = isWanted;
+    }
     // The duration is a rounded float, so the last position can be a little less than the duration: VideoPlayer.kt.
     this.emit('timeUpdate', { currentTime: this.repeats ? 0 : 9.999, bufferedPosition: 10 });
   }

@@ -458,12 +458,17 @@ test('restarts a video that has ended when it is played again', async () => {
   expect(video.value).toMatchObject({ position: 0, isPlaying: true, isBuffering: false });
 
   // The user drags the progress bar to the end. iOS then reports a rounded position.
-  await video.pause();
-  await video.seekTo(10_000);
+  await video.seekTo(9_999.5);
+  expect([player!.playing, video.value.position]).toEqual([false, 10_000]);
   player!.emit('timeUpdate', { currentTime: 9.999999999, bufferedPosition: 10 });
   await flushPlayerEvents();
   await video.play();
   expect(player!.currentTime).toBe(0);
+
+  player!.finish();
+  await flushPlayerEvents();
+  await video.seekTo(5000);
+  expect(player!.playing).toBe(false);
   video.dispose();
 });
 

@@ -14,6 +14,7 @@ jest.mock('expo-video', () => ({
       addListener: (event: string, listener: (payload: object) => void) => (listeners[event] = listener),
       emit: (event: string, payload: object) => listeners[event]!(payload),
       replaceAsync: async () => {},
+      pause: () => {},
       release: () => {},
       isLive: false,
       currentTime: 0,

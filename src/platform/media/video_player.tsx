@@ -123,6 +123,8 @@ export class VideoPlayerController extends BaseVideoPlayer {
     });
     native.addListener('playToEnd', () => {
       this.hasEnded = !this.isLooping;
+      // Otherwise Android would resume the video after a jump back.
+      if (this.hasEnded) native.pause();
       this.change({ position: this.value.duration ?? 0 });
     });
     native.addListener('timeUpdate', ({ currentTime, bufferedPosition }) =>
@@ -244,7 +246,7 @@ export class VideoPlayerController extends BaseVideoPlayer {
    * video also stops there for a moment at its end.
    */
   private motionIn({ duration, position }: VideoValue) {
-    const isAtEnd = duration !== null && position >= duration - END_TIME;
+    const isAtEnd = Platform.OS === 'ios' && duration !== null && position >= duration - END_TIME;
     const isBuffering = this.isLoading && this.isWanted && !this.isRunning && !isAtEnd;
     const goesOn =
       this.isRunning || isBuffering || this.isBlockedByRecording || (this.isLoading && this.isLooping);
@@ -267,9 +269,13 @@ export class VideoPlayerController extends BaseVideoPlayer {
   }
 
   protected override jump(position: number) {
-    this.hasEnded = position >= this.value.duration!;
+    const { duration } = this.value;
+    // Callers may round the position down to a whole millisecond.
+    this.hasEnded = position > duration! - 1;
     this.native.currentTime = position / 1000;
-    this.change({ position });
+    // Otherwise the player would resume once the end has loaded, and `mayPlay` would take that for the user's wish.
+    if (this.hasEnded && !this.isLooping) this.native.pause();
+    this.change({ position: this.hasEnded ? duration! : position });
   }
 }
 
