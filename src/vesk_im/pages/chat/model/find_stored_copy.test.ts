@@ -24,3 +24,8 @@ test.each([
     expect(findStoredCopy(textAt(NOW, 1), [copy])).toBe(isFound ? copy : undefined);
   },
 );
+
+test('matches the earlier of two messages with the same text to the older copy', () => {
+  const [newer, older] = [textAt(NOW + 5, 3), textAt(NOW, 2)];
+  expect(findStoredCopy(textAt(NOW, 1), [newer, older])).toBe(older);
+});

@@ -12,14 +12,15 @@ const contentOf = (message: MessageEntity) =>
   message.node instanceof TextMessageNode ? message.node.content : mediaOf(message).url;
 
 /**
- * Finds the server's copy of a message whose reply got lost. An unsent message carries its predecessor's `seq`, so an
- * earlier message with the same text does not match.
+ * Finds the server's copy of a message whose reply got lost. `stored` begins with the newest message, but the oldest
+ * match counts: newer ones belong to later messages with the same text. An unsent message carries its predecessor's
+ * `seq`, so an earlier message with the same text does not match.
  */
 export function findStoredCopy(message: MessageEntity, stored: readonly MessageEntity[]) {
   const content = contentOf(message);
   const seq = message.seq ?? 0;
   const earliest = serviceTime((message.timestamp ?? 0) * 1000) / 1000 - TOLERANCE;
-  return stored.find(
+  return stored.findLast(
     it =>
       it.self && !!content && contentOf(it) === content && it.seq! > seq && (it.timestamp ?? 0) >= earliest,
   );
