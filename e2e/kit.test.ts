@@ -68,6 +68,15 @@ journey('a day is chosen by touch, mouse wheel and keyboard, up to today', async
   await page.getByRole('slider', { name: '月' }).focus();
   await page.keyboard.press('ArrowDown');
   await standsOn(phone, '1990年 9月 30日');
+  // The month passes February while the user holds the day.
+  await page.mouse.move(310, 600);
+  await page.mouse.down();
+  await page.mouse.move(310, 784, { steps: 14 });
+  await standsOn(phone, '1990年 9月 26日');
+  for (const key of ['PageUp', 'ArrowUp', 'ArrowUp'])
+    await page.getByRole('slider', { name: '月' }).press(key);
+  await standsOn(phone, '1990年 2月 26日');
+  await page.mouse.up();
 
   const [year, month, day] = await page.evaluate(() => {
     const now = new Date();

@@ -59,7 +59,7 @@ export function Wheel({ name, initialIndex, range, labelOf, onChange, textStyle,
   const chosen = clamp(passed, first, last);
   /** The current row; a fraction while the wheel moves. */
   const position = useSharedValue(initialIndex);
-  /** The position where the wheel will stop. */
+  /** The position where the wheel will stop, or where the finger holds it. */
   const target = useSharedValue(initialIndex);
   /** The position at the start of a touch. */
   const start = useSharedValue(initialIndex);
@@ -104,13 +104,16 @@ export function Wheel({ name, initialIndex, range, labelOf, onChange, textStyle,
     .onBegin(({ y }) => {
       cancelAnimation(position);
       start.set(position.get());
+      target.set(position.get());
       touched.set(y);
       isDragged.set(false);
     })
     .onStart(() => isDragged.set(true))
     .onUpdate(({ translationY }) => {
       noteMove();
-      position.set(clamp(start.get() - translationY / pitch, first, last));
+      const place = clamp(start.get() - translationY / pitch, first, last);
+      position.set(place);
+      target.set(place);
     })
     .onFinalize(({ velocityY }) => {
       if (!isDragged.get()) {
