@@ -52,7 +52,7 @@ export function FlowView({ url, onTap, onClose }: Props) {
         const from = before.grip ?? { x: x - absoluteX, y: y - absoluteY };
         const to = { x: from.x + absoluteX, y: from.y + absoluteY };
         const room = { width: screen.width - width, height: screen.height - height };
-        return { grip: from, place: { x: clamp(to.x, 0, room.width), y: clamp(to.y, 0, room.height) } };
+        return { grip: from, place: { x: clamp(to.x, 0, room.width), y: clamp(to.y, top, room.height) } };
       }),
     )
     .onEnd(() => {
