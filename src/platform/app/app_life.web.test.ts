@@ -3,7 +3,7 @@ import { appLife } from './app_life.web';
 const pause = (time: number) => new Promise(resolve => setTimeout(resolve, time));
 
 /** Waits until the history has changed and the app has returned to its top entry. */
-const calm = () => pause(400);
+const calm = () => pause(1200);
 
 let presses: number;
 let stop: () => void;

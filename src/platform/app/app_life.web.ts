@@ -6,8 +6,11 @@ const current = (): LifecycleState =>
 
 /** The app adds this many history entries above the first one, and stays on the top one. */
 const TOP = 5;
-/** Milliseconds after the last press of the back button until the app returns to its top entry. */
-const QUIET = 250;
+/**
+ * Milliseconds after the last press of the back button until the app returns to its top entry. Longer than the time
+ * between two quick presses: a press during the return may count twice, and Chromium may abort running requests.
+ */
+const QUIET = 1000;
 
 const place = () => (history.state as { place?: number } | null)?.place;
 
