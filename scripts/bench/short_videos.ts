@@ -28,12 +28,15 @@ export const benchSwiping: Measure = async (_page, _address, turnOn) => {
   const phone = await turnOn();
   const { page } = phone;
   await page.addInitScript(WATCH);
-  // The sandbox has only fifty videos, so the feed repeats them: page 5 is page 1 again.
+  // The sandbox has only fifty videos, so the feed repeats them with new ids: page 5 is page 1 again.
   await page.route('**/app/case/v2/list*parentType*', async route => {
     const url = new URL(route.request().url());
-    const wanted = Number(url.searchParams.get('page'));
-    url.searchParams.set('page', String(((wanted - 1) % 4) + 1));
-    await route.fulfill({ response: await route.fetch({ url: url.href }) });
+    const wanted = Number(url.searchParams.get('page')) - 1;
+    url.searchParams.set('page', String((wanted % 4) + 1));
+    const response = await route.fetch({ url: url.href });
+    const json = await response.json();
+    for (const video of json.data.list) video.id += Math.floor(wanted / 4) * 100_000;
+    await route.fulfill({ response, json });
   });
   const plays = (count: number) =>
     page.waitForFunction(least => {
