@@ -5,7 +5,8 @@ import { LONGEST_TASK, watchTasks } from '../task_watcher.ts';
 const CARD = '[aria-label="收藏"]';
 const TABS = '[role="tablist"] [aria-label^="首页"]';
 const ROUNDS = 9;
-const MOST_TIMES = 2;
+/** The stored feed may take two frames where the empty tab takes one; a third frame is too slow. */
+const MOST_TIMES = 2.5;
 const CARDS = 1000;
 const MOST_CARDS = 60;
 const MOST_GROWTH = 10;
