@@ -134,10 +134,12 @@ test('restarts the camera of a video call after a photo or the background, but n
   const show = followAppState();
   show('active');
   const call = await rtc.capture('frontCamera');
-  const switches: boolean[] = [];
-  Object.defineProperty(call.track, 'enabled', { get: () => true, set: isOn => switches.push(isOn) });
   const preview = (lens: Lens) => <CameraPreview key={lens} camera={new CameraController(lens)} />;
   const page = create(preview('back'));
+  // The preview mounts asynchronously. Until then, the closed preview of an earlier test can restart the call's camera.
+  await sleep(400);
+  const switches: boolean[] = [];
+  Object.defineProperty(call.track, 'enabled', { get: () => true, set: isOn => switches.push(isOn) });
   page.update(preview('front'));
   await sleep(400);
   expect(switches).toEqual([]);
